@@ -1,0 +1,65 @@
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { brotliDecompressSync, gunzipSync } from 'node:zlib';
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import { AppFiles } from './app-files.ts';
+
+let folder: string;
+let app: AppFiles;
+const script = 'let club;'.repeat(100);
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'club-app-'));
+  await mkdir(join(folder, 'browser/assets'), { recursive: true });
+  await writeFile(join(folder, 'secret.txt'), 'not for the web');
+  await writeFile(join(folder, 'browser/index.html'), '<body></body>');
+  await writeFile(join(folder, 'browser/chunk-g-Jkm84u.js'), script);
+  await writeFile(join(folder, 'browser/assets/our friends.png'), 'pixels');
+  await writeFile(join(folder, 'browser/assets/bring-a-friend.svg'), '<svg/>');
+  app = new AppFiles(join(folder, 'browser'), (page) => page.replace('<body>', '<body>Hi'));
+});
+
+afterAll(() => rm(folder, { recursive: true }));
+
+function ask(path: string, headers = {}): Promise<Response | undefined> {
+  return app.answer(new Request(`http://localhost${path}`, { headers }));
+}
+
+it.each([
+  { path: '/', type: 'text/html; charset=utf-8', cache: 'no-cache' },
+  { path: '/chunk-g-Jkm84u.js', type: 'text/javascript; charset=utf-8', cache: /immutable/ },
+  { path: '/assets/bring-a-friend.svg', type: 'image/svg+xml', cache: 'no-cache' },
+  { path: '/assets/our%20friends.png?v=1', type: 'image/png', cache: 'no-cache' },
+])('serves $path as $type', async ({ path, type, cache }) => {
+  const answer = await ask(path);
+  expect(answer?.headers.get('Content-Type')).toBe(type);
+  expect(answer?.headers.get('Cache-Control')).toMatch(cache);
+});
+
+it.each([
+  { accepted: 'gzip, deflate, br, zstd', encoding: 'br', unpack: brotliDecompressSync },
+  { accepted: 'gzip', encoding: 'gzip', unpack: gunzipSync },
+  { accepted: '', encoding: null, unpack: (content: Buffer) => content },
+])('compresses for "$accepted" with $encoding', async ({ accepted, encoding, unpack }) => {
+  const answer = await ask('/chunk-g-Jkm84u.js', { 'Accept-Encoding': accepted });
+  expect(answer?.headers.get('Content-Encoding')).toBe(encoding);
+  expect(unpack(Buffer.from(await answer!.arrayBuffer())).toString()).toBe(script);
+});
+
+it('sends a page again only when it has changed', async () => {
+  const first = await ask('/');
+  expect(await first!.text()).toBe('<body>Hi</body>');
+  const known = { 'If-None-Match': first!.headers.get('ETag')! };
+  expect((await ask('/', known))?.status).toBe(304);
+  await writeFile(join(folder, 'browser/index.html'), '<body>!</body>');
+  expect(await (await ask('/', known))?.text()).toBe('<body>Hi!</body>');
+});
+
+it.each([
+  '/none.js',
+  '/assets',
+  '/..%2Fsecret.txt',
+  '/%2e%2e/secret.txt',
+  '/assets/..%2f..%2fsecret.txt',
+])('has nothing at %s', async (path) => expect(await ask(path)).toBeUndefined());

@@ -1,0 +1,65 @@
+import { mkdir, open, readFile, rename } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { CannotStart } from '../cannot-start.ts';
+import type { Json, RecordTree } from './record-tree.ts';
+
+const gatheringTime = 200;
+
+/** The records in the file; undefined when there is none yet. */
+export async function readDataFile(path: string): Promise<Json | undefined> {
+  try {
+    return JSON.parse(await readFile(path, 'utf8')) as Json;
+  } catch (error) {
+    const { code, message } = error as NodeJS.ErrnoException;
+    if (code === 'ENOENT') return undefined;
+    throw new CannotStart(
+      `The club's data in ${path} can't be read: ${message}\n` +
+        'Repair the file, or start over with --fresh, which removes it.',
+    );
+  }
+}
+
+/** Saves every write to the records, those of a moment together. */
+export class DataFile {
+  private readonly path: string;
+  private readonly database: RecordTree;
+  private timer: NodeJS.Timeout | undefined;
+  private saving = Promise.resolve();
+
+  constructor(path: string, database: RecordTree) {
+    this.path = path;
+    this.database = database;
+    database.onWrite(() => {
+      this.timer ??= setTimeout(() => this.save(), gatheringTime);
+    });
+  }
+
+  /** Resolves when everything written so far is on the disk. */
+  async flush(): Promise<void> {
+    if (this.timer) this.save();
+    await this.saving;
+  }
+
+  private save(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    const content = JSON.stringify(this.database.read(''));
+    this.saving = this.saving
+      .then(() => replaceFile(this.path, content))
+      .catch((error: unknown) => console.error(`The club's data can't be saved: ${String(error)}`));
+  }
+}
+
+/** The new file takes the old one's place in one step, so that a crash leaves the one or the other. */
+async function replaceFile(path: string, content: string): Promise<void> {
+  const newPath = `${path}.new`;
+  await mkdir(dirname(path), { recursive: true });
+  const file = await open(newPath, 'w');
+  try {
+    await file.writeFile(content);
+    await file.sync();
+  } finally {
+    await file.close();
+  }
+  await rename(newPath, path);
+}

@@ -1,0 +1,58 @@
+import { isRecord, type Json, type Keys } from './tree-node.ts';
+
+/** The children whose key (`$key`) or field equals a value of the same type; all when there is none. */
+export interface ListQuery {
+  readonly orderBy: string;
+  readonly equalTo?: string | number | boolean | null;
+}
+
+/** A new value at a path below a node; the path is '' when it is the node's own value. */
+export type Change = readonly [path: string, value: Json];
+
+export function select(node: Json, query: ListQuery | null): Json {
+  if (query?.equalTo === undefined) return node;
+  if (!isRecord(node)) return null;
+  const matching = Object.entries(node).filter(([key, child]) => matches(query, key, child));
+  return matching.length ? Object.fromEntries(matching) : null;
+}
+
+/** Tells the changes of a node as someone sees them who sees only the children that a query lists. */
+export class FollowedList {
+  private readonly query: ListQuery | null;
+  private listed = new Set<string>();
+
+  constructor(query: ListQuery | null) {
+    this.query = query;
+  }
+
+  whole(node: Json): Change[] {
+    const list = select(node, this.query);
+    this.listed = new Set(isRecord(list) ? Object.keys(list) : []);
+    return [['', list]];
+  }
+
+  changes(paths: readonly Keys[], read: (path: Keys) => Json): Change[] {
+    const { query, listed } = this;
+    if (query?.equalTo === undefined) return paths.map((path) => [path.join('/'), read(path)]);
+    return [...new Set(paths.map(([key]) => key!))].flatMap((key): Change[] => {
+      const child = read([key]);
+      if (child !== null && matches(query, key, child)) {
+        listed.add(key);
+        return [[key, child]];
+      }
+      return listed.delete(key) ? [[key, null]] : [];
+    });
+  }
+}
+
+function matches({ orderBy, equalTo }: ListQuery, key: string, child: Json): boolean {
+  return (orderBy === '$key' ? key : fieldAt(child, orderBy)) === equalTo;
+}
+
+function fieldAt(record: Json, path: string): Json {
+  let value = record;
+  for (const key of path.split('/')) {
+    value = isRecord(value) && Object.hasOwn(value, key) ? value[key]! : null;
+  }
+  return value;
+}

@@ -1,0 +1,119 @@
+import { FollowedList, select, type Change, type ListQuery } from './list-query.ts';
+import { newKey } from './new-key.ts';
+import {
+  BadKey,
+  differences,
+  grow,
+  keysOf,
+  nodeAt,
+  snapshotOf,
+  withNode,
+  type Json,
+  type Keys,
+  type TreeNode,
+} from './tree-node.ts';
+
+export { BadKey, newKey };
+export type { Change, Json, ListQuery };
+
+type Watcher = (changed: readonly Keys[]) => void;
+
+/**
+ * The records of a club: one tree of values, addressed by paths of keys. The values that it hands out
+ * are in key order (whole numbers first, by value, then text). They are shared and never change, so
+ * whoever wants to change one copies it first.
+ */
+export class RecordTree {
+  private root: TreeNode | undefined;
+  private readonly watchers = new Set<Watcher>();
+
+  constructor(root: Json = null) {
+    this.root = grow(root);
+  }
+
+  /** Null when nothing is there. */
+  read(path: string): Json {
+    return this.snapshotAt(keysOf(path));
+  }
+
+  write(path: string, value: Json): void {
+    this.change([[keysOf(path), value]]);
+  }
+
+  /** Replaces each named field whole and leaves the others. A name can be a path to a deeper field. */
+  merge(path: string, fields: { readonly [name: string]: Json }): void {
+    const node = keysOf(path);
+    this.change(
+      Object.entries(fields).map(([name, value]) => {
+        const field = keysOf(name);
+        if (!field.length) throw new BadKey(name);
+        return [[...node, ...field], value];
+      }),
+    );
+  }
+
+  push(path: string, value: Json): string {
+    const key = newKey();
+    this.write(`${path}/${key}`, value);
+    return key;
+  }
+
+  /** Calls the listener with the value at once and after each change, until the returned end is called. */
+  watch(path: string, query: ListQuery | null, listener: (value: Json) => void): () => void {
+    let seen: Json | undefined;
+    return this.follow(path, query, () => {
+      const value = select(this.read(path), query);
+      if (value === seen) return;
+      seen = value;
+      listener(value);
+    });
+  }
+
+  /** Like `watch`, but tells only what has changed, at a cost that doesn't grow with the list. */
+  follow(
+    path: string,
+    query: ListQuery | null,
+    listener: (changes: readonly Change[]) => void,
+  ): () => void {
+    const node = keysOf(path);
+    const list = new FollowedList(query);
+    const end = this.onWrite((changed) => {
+      const concerned = changed.filter((at) => isOnOnePath(at, node));
+      if (!concerned.length) return;
+      const changes = concerned.some((at) => at.length <= node.length)
+        ? list.whole(this.snapshotAt(node))
+        : list.changes(
+            concerned.map((at) => at.slice(node.length)),
+            (below) => this.snapshotAt([...node, ...below]),
+          );
+      if (changes.length) listener(changes);
+    });
+    listener(list.whole(this.snapshotAt(node)));
+    return end;
+  }
+
+  /** Tells the paths that a write has changed, if any. */
+  onWrite(watcher: Watcher): () => void {
+    this.watchers.add(watcher);
+    return () => this.watchers.delete(watcher);
+  }
+
+  private change(values: readonly (readonly [Keys, Json])[]): void {
+    // Everything is checked before the first value is set: a bad key leaves the tree as it was.
+    const nodes = values.map(([keys, value]) => [keys, grow(value)] as const);
+    const changed = nodes.flatMap(([keys, node]) => {
+      const differing = differences(nodeAt(this.root, keys), node, keys);
+      if (differing.length) this.root = withNode(this.root, keys, node);
+      return differing;
+    });
+    if (changed.length) for (const watcher of this.watchers) watcher(changed);
+  }
+
+  private snapshotAt(keys: Keys): Json {
+    return snapshotOf(nodeAt(this.root, keys));
+  }
+}
+
+function isOnOnePath(one: Keys, other: Keys): boolean {
+  return one.every((key, depth) => depth >= other.length || other[depth] === key);
+}

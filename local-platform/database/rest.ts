@@ -1,0 +1,40 @@
+import { BadKey, type Json, type RecordTree } from './record-tree.ts';
+
+/**
+ * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
+ * tests set for the app don't hold here.
+ */
+export async function answerRecords(
+  request: Request,
+  database: RecordTree,
+): Promise<Response | undefined> {
+  const { pathname } = new URL(request.url);
+  if (!pathname.endsWith('.json')) return undefined;
+  const path = decodeURIComponent(pathname.slice(0, -'.json'.length));
+  try {
+    return json(await carryOut(request, path, database));
+  } catch (error) {
+    if (!(error instanceof BadKey || error instanceof SyntaxError)) throw error;
+    return json({ error: error.message }, 400);
+  }
+}
+
+async function carryOut(request: Request, path: string, database: RecordTree): Promise<Json> {
+  if (request.method === 'GET') return database.read(path);
+  if (request.method === 'DELETE') {
+    database.write(path, null);
+    return null;
+  }
+  const value = (await request.json()) as Json;
+  if (request.method === 'POST') return { name: database.push(path, value) };
+  if (request.method === 'PUT') database.write(path, value);
+  if (request.method === 'PATCH') database.merge(path, value as Record<string, Json>);
+  return value;
+}
+
+function json(value: Json, status = 200): Response {
+  return new Response(JSON.stringify(value, null, 2), {
+    status,
+    headers: { 'Content-Type': 'application/json' },
+  });
+}

@@ -1,0 +1,154 @@
+import { deleteApp, initializeApp, setLogLevel } from 'firebase/app';
+import {
+  equalTo,
+  getDatabase,
+  goOffline,
+  onDisconnect,
+  onValue,
+  orderByChild,
+  orderByKey,
+  push,
+  query,
+  ref,
+  remove,
+  set,
+  update,
+  type Database,
+  type Query,
+} from 'firebase/database';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { startPlatform, type RunningPlatform } from '../server.ts';
+
+// The SDK logs each refusal, which the tests provoke.
+setLogLevel('silent');
+
+let platform: RunningPlatform;
+let phone: Database;
+let office: Database;
+
+beforeEach(async () => {
+  platform = await startPlatform({ port: 0 });
+  [phone, office] = ['phone', 'office'].map((name) =>
+    getDatabase(initializeApp({ databaseURL: `${platform.origin}?ns=club` }, name)),
+  ) as [Database, Database];
+});
+
+afterEach(async () => {
+  await Promise.all([deleteApp(phone.app), deleteApp(office.app)]);
+  await platform.close();
+});
+
+/** Every list that a live read delivers, as the app would see it: the children in their order. */
+function lists(source: Query): unknown[][] {
+  const delivered: unknown[][] = [];
+  onValue(source, (list) => {
+    const children: unknown[] = [];
+    list.forEach((record) => void children.push([record.key, record.val()]));
+    delivered.push(children);
+  });
+  return delivered;
+}
+
+describe('a live list', () => {
+  it('follows what another app adds, changes and removes', async () => {
+    const members = lists(ref(phone, 'Member/club'));
+    await vi.waitFor(() => expect(members).toEqual([[]]));
+
+    const { key } = await push(ref(office, 'Member/club'), { Name: 'Mia', Age: 9 });
+    await vi.waitFor(() => expect(members.at(-1)).toEqual([[key, { Name: 'Mia', Age: 9 }]]));
+
+    await update(ref(office, `Member/club/${key}`), { Age: 10, Guardian: { Name: 'Sam' } });
+    await vi.waitFor(() =>
+      expect(members.at(-1)).toEqual([[key, { Name: 'Mia', Age: 10, Guardian: { Name: 'Sam' } }]]),
+    );
+
+    await remove(ref(office, `Member/club/${key}`));
+    await vi.waitFor(() => expect(members.at(-1)).toEqual([]));
+    expect(members).toHaveLength(4);
+  });
+
+  it('holds only the children whose field equals the value, as they come and go', async () => {
+    await set(ref(office, 'Tab'), {
+      a: { IsShow: true },
+      b: { IsShow: 'true' },
+      c: { IsShow: false },
+    });
+    const shown = lists(query(ref(phone, 'Tab'), orderByChild('IsShow'), equalTo(true)));
+    await vi.waitFor(() => expect(shown.at(-1)).toEqual([['a', { IsShow: true }]]));
+
+    await update(ref(office), { 'Tab/c/IsShow': true, 'Tab/a/IsShow': false });
+    await vi.waitFor(() => expect(shown.at(-1)).toEqual([['c', { IsShow: true }]]));
+
+    await remove(ref(office, 'Tab'));
+    await vi.waitFor(() => expect(shown.at(-1)).toEqual([]));
+  });
+
+  it('can be a single child by its key, before that child is there', async () => {
+    const one = lists(query(ref(phone, 'Club'), orderByKey(), equalTo('park')));
+    await vi.waitFor(() => expect(one).toEqual([[]]));
+
+    await update(ref(office, 'Club'), { riverside: 1, park: 2 });
+    await vi.waitFor(() => expect(one).toEqual([[], [['park', 2]]]));
+  });
+});
+
+describe('a write', () => {
+  it('can be of any length, both ways', async () => {
+    const notes = 'Später '.repeat(5000);
+    await set(ref(office, 'Notes/notes'), notes);
+    expect(platform.database.read('Notes/notes') === notes).toBe(true);
+
+    const smiles = '😀'.repeat(20_000);
+    platform.database.write('Notes/smiles', smiles);
+    const read = lists(ref(phone, 'Notes'));
+    await vi.waitFor(() => expect(read).toHaveLength(1));
+    expect(Object.fromEntries(read[0] as [string, string][])['smiles'] === smiles).toBe(true);
+  });
+
+  it('is refused and taken back where the platform refuses it', async () => {
+    platform.faults.set({ refuseWritesUnder: ['Member/club/mia'] });
+    const members = lists(ref(phone, 'Member/club'));
+    const refused = update(ref(phone, 'Member/club'), { 'mia/Name': 'Mia', 'leo/Name': 'Leo' });
+    await expect(refused).rejects.toThrow('PERMISSION_DENIED');
+    await vi.waitFor(() => expect(members.at(-1)).toEqual([]));
+
+    await set(ref(phone, 'Member/club/miaow'), 1);
+    expect(platform.database.read('Member')).toEqual({ club: { miaow: 1 } });
+  });
+
+  it('can be left for the end of the connection', async () => {
+    await onDisconnect(ref(phone, 'Hold/slot')).remove();
+    await set(ref(phone, 'Hold/slot'), true);
+    goOffline(phone);
+    await vi.waitFor(() => expect(platform.database.read('Hold')).toBeNull());
+  });
+});
+
+it('ends a refused read with an error', async () => {
+  platform.faults.set({ refuseReadsUnder: ['Member'] });
+  const refused = new Promise((_, reject) => onValue(ref(phone, 'Member/club'), reject, reject));
+  await expect(refused).rejects.toThrow('permission_denied');
+});
+
+it('goes on where it was when the platform comes back', async () => {
+  const members = lists(ref(phone, 'Member'));
+  await vi.waitFor(() => expect(members).toEqual([[]]));
+
+  platform.faults.set({ away: true });
+  platform.database.write('Member/mia', 'from the office');
+  const written = set(ref(phone, 'Member/leo'), 'from the phone');
+  await expect(fetch(`${platform.origin}/Member.json`)).rejects.toThrow();
+  expect(platform.database.read('Member')).toEqual({ mia: 'from the office' });
+
+  platform.faults.set({});
+  await written;
+  await vi.waitFor(() => expect(members.at(-1)).toHaveLength(2));
+}, 15_000);
+
+it('answers late when a test wants it to', async () => {
+  await set(ref(phone, 'Ready'), true);
+  platform.faults.set({ delay: 100 });
+  const begin = performance.now();
+  await set(ref(phone, 'Ready'), false);
+  expect(performance.now() - begin).toBeGreaterThan(95);
+});

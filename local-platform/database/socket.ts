@@ -1,0 +1,179 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import type { WebSocket } from 'ws';
+import type { Faults } from '../faults.ts';
+import { select } from './list-query.ts';
+import { newKey, type Change, type Json, type ListQuery, type RecordTree } from './record-tree.ts';
+
+interface Message {
+  /** "d" for the actions of an app, "c" for those that check the connection. */
+  readonly t: string;
+  readonly d: { readonly r: number; readonly a: string; readonly b: Body };
+}
+
+/** What an action is about: a path, and with it a value to write or a query and its tag. */
+interface Body {
+  readonly p: string;
+  readonly d: Json;
+  readonly q?: SentQuery;
+  readonly t?: number;
+  /** Comes with a transaction: the hash of the value that it began with. */
+  readonly h?: string;
+}
+
+/** The children between `sp` and `ep`, by key (`i` is ".key") or by a field. */
+interface SentQuery {
+  readonly i?: string;
+  readonly sp?: ListQuery['equalTo'];
+  readonly ep?: ListQuery['equalTo'];
+  /** Whether the ends belong to the range. */
+  readonly sin?: boolean;
+  readonly ein?: boolean;
+}
+
+/** Its message is the status that the SDK reports to the app. */
+class Refusal extends Error {}
+
+/** One app's connection to the database, in the protocol of the official SDK. */
+export class DatabaseSocket {
+  private readonly socket: WebSocket;
+  private readonly database: RecordTree;
+  private readonly faults: Faults;
+  /** The end of each live read, by its query's tag or, for a whole node, by its path. */
+  private readonly reads = new Map<number | string, () => void>();
+  /** Writes that the app has left for the moment when its connection ends. */
+  private farewells: { readonly action: string; readonly body: Body }[] = [];
+  private received = '';
+  private missingPieces = 0;
+  private sent: Promise<unknown> = Promise.resolve();
+
+  constructor(socket: WebSocket, host: string, database: RecordTree, faults: Faults) {
+    this.socket = socket;
+    this.database = database;
+    this.faults = faults;
+    socket.on('message', (piece) => this.receive(String(piece)));
+    socket.on('error', () => socket.terminate());
+    socket.on('close', () => this.leave());
+    this.send('c', { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: newKey() } });
+  }
+
+  /** A long message comes in pieces, their number ahead of them. A lone "0" keeps the line open. */
+  private receive(piece: string): void {
+    if (!this.missingPieces && /^\d+$/.test(piece)) {
+      this.missingPieces = Number(piece);
+      return;
+    }
+    this.received += piece;
+    this.missingPieces = Math.max(0, this.missingPieces - 1);
+    if (this.missingPieces) return;
+    const text = this.received;
+    this.received = '';
+    try {
+      this.handle(JSON.parse(text));
+    } catch {
+      // Whoever speaks another language here can't bring the platform down.
+      this.socket.close(1002);
+    }
+  }
+
+  private handle({ t: layer, d: request }: Message): void {
+    if (layer === 'c') this.send('c', { t: 'o', d: null });
+    else this.send('d', { r: request.r, b: this.answer(request.a, request.b) });
+  }
+
+  private answer(action: string, body: Body): { s: string; d: Json } {
+    try {
+      return { s: 'ok', d: this.carryOut(action, body) ?? null };
+    } catch (error) {
+      return { s: error instanceof Refusal ? error.message : 'error', d: String(error) };
+    }
+  }
+
+  private carryOut(action: string, body: Body): Json | void {
+    switch (action) {
+      case 'q':
+        return this.listen(body);
+      case 'n':
+        return this.endRead(body.t ?? body.p);
+      case 'g':
+        return select(this.database.read(this.readable(body.p)), listQuery(body.q));
+      case 'p':
+        return this.write(body, [body.p], () => this.database.write(body.p, body.d));
+      case 'm': {
+        const fields = body.d as Record<string, Json>;
+        const paths = Object.keys(fields).map((name) => `${body.p}/${name}`);
+        return this.write(body, paths, () => this.database.merge(body.p, fields));
+      }
+      case 'o':
+      case 'om':
+        this.farewells.push({ action: action === 'o' ? 'p' : 'm', body });
+        return;
+      case 'oc':
+        this.farewells = this.farewells.filter(
+          (farewell) => !`${farewell.body.p}/`.startsWith(`${body.p}/`),
+        );
+        return;
+      default:
+      // Sign-in and statistics: everybody is welcome here, and nobody counts.
+    }
+  }
+
+  private listen({ p: path, q: query, t: tag }: Body): void {
+    const read = tag ?? path;
+    this.endRead(read);
+    const end = this.database.follow(this.readable(path), listQuery(query), (changes) =>
+      this.tell(path, tag, changes),
+    );
+    this.reads.set(read, end);
+  }
+
+  private tell(path: string, tag: number | undefined, changes: readonly Change[]): void {
+    const [[place, value]] = changes as [Change];
+    this.send(
+      'd',
+      changes.length === 1
+        ? { a: 'd', b: { p: `${path}/${place}`, d: value, t: tag } }
+        : { a: 'm', b: { p: path, d: Object.fromEntries(changes), t: tag } },
+    );
+  }
+
+  private endRead(read: number | string): void {
+    this.reads.get(read)?.();
+    this.reads.delete(read);
+  }
+
+  private write({ h: hash }: Body, paths: readonly string[], change: () => void): void {
+    if (hash !== undefined) throw new Refusal('unsupported_transaction');
+    if (paths.some((path) => this.faults.refusesWrite(path)))
+      throw new Refusal('permission_denied');
+    change();
+  }
+
+  private readable(path: string): string {
+    if (this.faults.refusesRead(path)) throw new Refusal('permission_denied');
+    return path;
+  }
+
+  private leave(): void {
+    for (const end of this.reads.values()) end();
+    for (const { action, body } of this.farewells) this.answer(action, body);
+  }
+
+  /** Long messages go out whole: in pieces, a character of two units could be cut in the middle. */
+  private send(layer: 'c' | 'd', message: object): void {
+    const text = JSON.stringify({ t: layer, d: message });
+    const { delay } = this.faults.current;
+    this.sent = Promise.all([this.sent, delay && wait(delay)]).then(() => this.socket.send(text));
+  }
+}
+
+/** The app asks for whole nodes and for the children with a certain key or field value. */
+function listQuery(sent: SentQuery = {}): ListQuery | null {
+  const { i: index = '', sp: start, ep: end, sin: _sin, ein: _ein, ...others } = sent;
+  const isLimited = Object.keys(others).length > 0;
+  if (start === undefined && end === undefined && !isLimited) return null;
+  const isKnown = index === '.key' || /^[^.]/.test(index);
+  if (start === undefined || start !== end || isLimited || !isKnown) {
+    throw new Refusal('unsupported_query');
+  }
+  return { orderBy: index === '.key' ? '$key' : index, equalTo: start };
+}

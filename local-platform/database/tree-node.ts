@@ -1,0 +1,100 @@
+/** What the database can hold. A list is kept as a record whose keys are the positions. */
+export type Json =
+  string | number | boolean | null | readonly Json[] | { readonly [key: string]: Json };
+
+export type Keys = readonly string[];
+
+export type TreeNode = Branch | string | number | boolean;
+
+export class Branch {
+  readonly children = new Map<string, TreeNode>();
+  /** Kept until something below changes, so that reading costs only what has changed since. */
+  snapshot: Json = null;
+}
+
+export class BadKey extends Error {
+  constructor(key: string) {
+    super(`A key can't be empty or hold . # $ / [ ] or control characters: "${key}"`);
+    this.name = 'BadKey';
+  }
+}
+
+/** The keys of a path. Empty segments are skipped: "/Club//Type2/" names the same as "Club/Type2". */
+export function keysOf(path: string): Keys {
+  return path
+    .split('/')
+    .filter((key) => key !== '')
+    .map(checked);
+}
+
+function checked(key: string): string {
+  if (!/^[^.#$/[\]\p{Cc}]+$/u.test(key)) throw new BadKey(key);
+  return key;
+}
+
+/** The node that holds a value; none for null and for records without any value in them. */
+export function grow(value: Json): TreeNode | undefined {
+  if (value === undefined) throw new TypeError("A record can't hold undefined");
+  if (value === null) return undefined;
+  if (typeof value !== 'object') return value;
+  const branch = new Branch();
+  for (const [key, child] of Object.entries(value)) {
+    const node = grow(child);
+    if (node !== undefined) branch.children.set(checked(key), node);
+  }
+  return branch.children.size ? branch : undefined;
+}
+
+/** The tree after a node was set in it. Branches left without children go too. */
+export function withNode(
+  tree: TreeNode | undefined,
+  [key, ...deeper]: Keys,
+  node: TreeNode | undefined,
+): TreeNode | undefined {
+  if (key === undefined) return node;
+  if (!(tree instanceof Branch) && node === undefined) return tree;
+  const branch = tree instanceof Branch ? tree : new Branch();
+  const child = withNode(branch.children.get(key), deeper, node);
+  if (child === undefined) branch.children.delete(key);
+  else branch.children.set(key, child);
+  branch.snapshot = null;
+  return branch.children.size ? branch : undefined;
+}
+
+export function nodeAt(tree: TreeNode | undefined, keys: Keys): TreeNode | undefined {
+  return keys.reduce((node, key) => childOf(node, key), tree);
+}
+
+function childOf(node: TreeNode | undefined, key: string): TreeNode | undefined {
+  return node instanceof Branch ? node.children.get(key) : undefined;
+}
+
+/** In key order: whole numbers first, by value, then text. */
+export function snapshotOf(node: TreeNode | undefined): Json {
+  if (!(node instanceof Branch)) return node ?? null;
+  // A plain object puts its whole-number keys first by itself and keeps the others as they come.
+  node.snapshot ??= Object.fromEntries(
+    [...node.children]
+      .sort(([one], [other]) => (one < other ? -1 : 1))
+      .map(([key, child]) => [key, snapshotOf(child)]),
+  );
+  return node.snapshot;
+}
+
+/** The paths, as deep as they go, at which a node differs from the one that takes its place. */
+export function differences(
+  before: TreeNode | undefined,
+  after: TreeNode | undefined,
+  path: Keys,
+): Keys[] {
+  if (before === after) return [];
+  if (!(before instanceof Branch && after instanceof Branch)) return [path];
+  const keys = new Set([...before.children.keys(), ...after.children.keys()]);
+  return [...keys].flatMap((key) =>
+    differences(before.children.get(key), after.children.get(key), [...path, key]),
+  );
+}
+
+export function isRecord(value: Json): value is { readonly [key: string]: Json } {
+  return typeof value === 'object' && value !== null;
+}

@@ -1,0 +1,90 @@
+import type { Activity as ActivityRecord } from '../../src/club/session/activity-record.ts';
+import { demoKeys } from './keys.ts';
+import type { DemoRecords } from './records.ts';
+
+export interface Activity {
+  readonly key: string;
+  readonly name: string;
+  readonly picture: string;
+  readonly venues: readonly string[];
+}
+
+export interface Category {
+  readonly key: string;
+  readonly activity: Activity;
+  readonly name: string;
+  /** The keys of its sub-categories by name. */
+  readonly levels?: Readonly<Record<string, string>>;
+}
+
+const { parentClub, riverside, parkLane } = demoKeys;
+
+export const tennis: Activity = {
+  key: demoKeys.tennis,
+  name: 'Tennis',
+  picture: '/assets/demo-club/tennis.svg',
+  venues: [riverside, parkLane],
+};
+export const football: Activity = {
+  key: demoKeys.football,
+  name: 'Football',
+  picture: '/assets/demo-club/football.svg',
+  venues: [parkLane],
+};
+export const badminton: Activity = {
+  key: demoKeys.badminton,
+  name: 'Badminton',
+  picture: '/assets/demo-club/badminton.svg',
+  venues: [riverside],
+};
+
+export const categories = {
+  juniorTennis: {
+    key: '-DemoTennis1Juniors0',
+    activity: tennis,
+    name: 'Juniors',
+    levels: {
+      Red: '-DemoTennis1Red00000',
+      Orange: '-DemoTennis2Orange00',
+      Performance: '-DemoTennis3Perform0',
+    },
+  },
+  adultTennis: { key: '-DemoTennis2Adults00', activity: tennis, name: 'Adults' },
+  juniorFootball: { key: '-DemoFootball1Junior', activity: football, name: 'Juniors' },
+  juniorBadminton: { key: '-DemoBadminton1Junio', activity: badminton, name: 'Juniors' },
+  adultBadminton: { key: '-DemoBadminton2Adult', activity: badminton, name: 'Adults' },
+} satisfies Record<string, Category>;
+
+/** What each venue offers. */
+export function activities(): DemoRecords {
+  return Object.fromEntries(
+    [tennis, football, badminton].flatMap((activity) =>
+      activity.venues.map((venue) => [
+        `Activity/${parentClub}/${venue}/${activity.key}`,
+        {
+          ActivityName: activity.name,
+          ActivityImageURL: activity.picture,
+          IsActive: true,
+          IsEnable: true,
+          IsExistActivityCategory: true,
+          ActivityCategory: Object.fromEntries(
+            Object.values<Category>(categories)
+              .filter((category) => category.activity === activity)
+              .map((category) => [category.key, categoryNames(category)]),
+          ),
+        } satisfies ActivityRecord & Record<string, unknown>,
+      ]),
+    ),
+  );
+}
+
+/** A category with its sub-categories, as activities and sessions hold their names. */
+export function categoryNames({ name, levels }: Category) {
+  return {
+    ActivityCategoryName: name,
+    IsExistActivitySubCategory: levels !== undefined,
+    ActivitySubCategory: Object.fromEntries(
+      Object.entries(levels ?? {}).map(([level, key]) => [key, { ActivitySubCategoryName: level }]),
+    ),
+  };
+}

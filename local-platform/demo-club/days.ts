@@ -1,0 +1,43 @@
+/**
+ * The day that lies so many days from today, at noon: the same calendar day in the time zones
+ * around this one.
+ */
+export function daysFrom(today: Date, days: number): Date {
+  return new Date(today.getFullYear(), today.getMonth(), today.getDate() + days, 12);
+}
+
+/** The first day of the month that lies so many months from today's. */
+export function monthsFrom(today: Date, months: number): Date {
+  return new Date(today.getFullYear(), today.getMonth() + months, 1, 12);
+}
+
+/** 2027-3-5, as notices carry their day. */
+export function shortDay(day: Date): string {
+  return `${day.getFullYear()}-${day.getMonth() + 1}-${day.getDate()}`;
+}
+
+/** 2027-03, as a person's date of birth is kept. */
+export function monthText(day: Date): string {
+  return `${day.getFullYear()}-${String(day.getMonth() + 1).padStart(2, '0')}`;
+}
+
+/** 2027-03-05, as most records hold a day. */
+export function dayText(day: Date): string {
+  return `${monthText(day)}-${String(day.getDate()).padStart(2, '0')}`;
+}
+
+const weekdays = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
+const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
+
+export function weekday(day: Date): string {
+  return weekdays[day.getDay()]!;
+}
+
+export function monthName(day: Date): string {
+  return months[day.getMonth()]!;
+}
+
+/** 05-Mar-2027, as booked dates of weekly sessions are kept. */
+export function namedDay(day: Date): string {
+  return `${String(day.getDate()).padStart(2, '0')}-${monthName(day)}-${day.getFullYear()}`;
+}

@@ -1,0 +1,118 @@
+import { existsSync } from 'node:fs';
+import { describe, expect, it } from 'vitest';
+import { newKey, RecordTree, type Json } from '../database/record-tree.ts';
+import { demoClub, demoSignIns } from './index.ts';
+import { demoKeys } from './keys.ts';
+
+const today = new Date(2027, 0, 31, 9);
+const club = demoClub(today);
+const database = new RecordTree(club);
+
+type Row = Record<string, never>;
+const rows = (path: string) => Object.entries((database.read(path) ?? {}) as Record<string, Row>);
+
+describe('the demo club', () => {
+  it('has keys like the generated ones, all of them older', () => {
+    const keys = Object.values(demoKeys);
+    expect(new Set(keys).size).toBe(keys.length);
+    expect(keys.filter((key) => key.length !== 20 || key >= newKey())).toEqual([]);
+  });
+
+  it('refers only to records that are there', () => {
+    const texts = new Set<string>();
+    const keys = new Set<string>();
+    walk(club, (key, value) => {
+      keys.add(key);
+      if (typeof value === 'string') texts.add(value);
+    });
+    const references = [...texts].filter((text) => /^-Demo\S{15}$/.test(text));
+    expect(references.length).toBeGreaterThan(10);
+    expect(references.filter((key) => !keys.has(key))).toEqual([]);
+  });
+
+  it('has a login with a person record for everybody who is named at the start', () => {
+    const logins = rows(`User/Member/${demoKeys.parentClub}`).map(([, login]) => login);
+    for (const { email, password } of demoSignIns) {
+      const login = logins.find(({ EmailID }) => EmailID === email);
+      expect(login, email).toMatchObject({ Password: password });
+      const [info] = Object.values(login!['UserInfo']!) as Record<string, string>[];
+      const { ParentClubKey, ClubKey, MemberKey } = info!;
+      const root = login!['IsSchoolMember']
+        ? 'SchoolMember'
+        : login!['IsHolidayCampMember']
+          ? 'HolidayCampMember'
+          : 'Member';
+      const person = database.read(`${root}/${ParentClubKey}/${ClubKey}/${MemberKey}`);
+      expect(person, email).toMatchObject({ EmailID: email });
+    }
+  });
+
+  it("keeps each child's own record and its copy with the parent alike", () => {
+    const { parentClub, riverside } = demoKeys;
+    const roots = [
+      `Member/${parentClub}/${riverside}`,
+      `SchoolMember/${parentClub}`,
+      `HolidayCampMember/${parentClub}`,
+    ];
+    const children = roots.flatMap((root) =>
+      rows(root).flatMap(([, person]) =>
+        Object.entries(person['FamilyMember'] ?? {}).map(([key, copy]) => ({ root, key, copy })),
+      ),
+    );
+    expect(children).toHaveLength(5);
+    for (const { root, key, copy } of children) {
+      expect(database.read(`${root}/${key}`)).toEqual(copy);
+    }
+  });
+
+  it('shows only pictures and pages that it brings along', () => {
+    const addresses = new Set<string>();
+    walk(club, (_key, value) => {
+      if (typeof value === 'string' && value.startsWith('/assets/')) addresses.add(value);
+    });
+    const missing = [...addresses].filter(
+      (address) =>
+        !existsSync(new URL(address.replace('/assets/demo-club/', 'web/'), import.meta.url)),
+    );
+    expect(addresses.size).toBeGreaterThan(5);
+    expect(missing).toEqual([]);
+  });
+
+  it('names tabs that the app has a page for', async () => {
+    // Not named in the import itself, which would bring the whole app into this folder's type check.
+    const registry = new URL('../../src/app/page-registry.ts', import.meta.url).href;
+    const { pageRegistry } = (await import(registry)) as { pageRegistry: object };
+    const pages = rows(`TabConfig/Member/${demoKeys.parentClub}`)
+      .map(([, { Component }]) => Component)
+      .filter(Boolean);
+    expect(pages.length).toBeGreaterThan(5);
+    expect(pages.filter((page) => !(page! in pageRegistry))).toEqual([]);
+  });
+
+  it.each([
+    { when: 'in the middle of a month', day: new Date(2027, 5, 15, 23, 50) },
+    { when: 'on the last day of a year', day: new Date(2027, 11, 31, 0, 5) },
+    { when: 'on a leap day', day: new Date(2028, 1, 29, 12) },
+  ])('counts its dates from today $when', ({ day }) => {
+    const then = new RecordTree(demoClub(day));
+    const { parentClub, parkLane, riverside, helen, mia } = demoKeys;
+    const [held] = Object.values(
+      then.read(`Membership/MembershipAssigned/${parentClub}/${parkLane}/${helen}`) as object,
+    ) as { Validity: number }[];
+    const inAWeek = new Date(day.getFullYear(), day.getMonth(), day.getDate() + 7);
+    expect(new Date(held!.Validity).toDateString()).toBe(inAWeek.toDateString());
+
+    const born = then.read(`Member/${parentClub}/${riverside}/${mia}/DOB`) as string;
+    const [year, month] = born.split('-').map(Number);
+    const months = (day.getFullYear() - year!) * 12 + day.getMonth() + 1 - month!;
+    expect(Math.floor(months / 12)).toBe(10);
+  });
+});
+
+function walk(node: Json, visit: (key: string, value: Json) => void): void {
+  if (typeof node !== 'object' || node === null) return;
+  for (const [key, value] of Object.entries(node)) {
+    visit(key, value);
+    walk(value, visit);
+  }
+}

@@ -1,0 +1,191 @@
+import type { User } from '../../src/club/member/login-record.ts';
+import type { Person as PersonRecord } from '../../src/club/member/person-record.ts';
+import { daysFrom, monthsFrom, monthText } from './days.ts';
+import { families } from './families.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, type DemoRecords, type Stored } from './records.ts';
+import { currentTerms } from './terms.ts';
+
+export interface Person {
+  readonly key: string;
+  readonly firstName: string;
+  readonly lastName: string;
+  readonly gender: 'male' | 'female';
+  readonly age: number;
+}
+
+export interface Adult extends Person {
+  readonly phone: string;
+}
+
+export interface Family {
+  readonly who: string;
+  readonly email: string;
+  /** What the adult has signed up as. */
+  readonly kind: 'Club' | 'Nonmember' | 'School' | 'Holiday Camp';
+  /** Only for the members of another club. */
+  readonly parentClub?: string;
+  /** The venue, or the school of a school member; camp members have none. */
+  readonly place: string;
+  readonly adult: Adult;
+  readonly children?: readonly Person[];
+  /** Has neither agreed to the terms nor been in the app before. */
+  readonly isNew?: boolean;
+  readonly hasLeft?: boolean;
+}
+
+export const demoPassword = 'demo1234';
+
+/** What each kind of sign-up adds to the records of an adult, a child and the login. */
+const marks = {
+  Club: { adult: {}, child: { IsEnable: true, SignedUpType: 1 }, login: {} },
+  Nonmember: { adult: { IsEnable: false }, child: { SignedUpType: 1 }, login: {} },
+  School: {
+    adult: { IsSchoolMember: true },
+    child: { IsSchoolMember: true, SignedUpType: 2, SignUpUnder: 2 },
+    login: { IsSchoolMember: true },
+  },
+  'Holiday Camp': {
+    adult: { IsHolidayCampMember: true, SignedUpType: 3, SignUpUnder: 3 },
+    child: { IsHolidayCampMember: true, SignedUpType: 3, SignUpUnder: 3 },
+    login: { IsHolidayCampMember: true, SignedUpType: 3 },
+  },
+} as const;
+
+/** The logins of all families and the records of their people. */
+export function familyRecords(today: Date): DemoRecords {
+  const everybody: readonly Family[] = Object.values(families);
+  return {
+    [`User/Member/${demoKeys.parentClub}`]: listOf('Login', everybody.map(login)),
+    ...Object.fromEntries(everybody.flatMap((family) => people(family, today))),
+  };
+}
+
+/** The month of birth of somebody who turned that age three months ago. */
+export function born(age: number, today: Date): string {
+  return monthText(monthsFrom(today, -12 * age - 3));
+}
+
+function login(family: Family) {
+  const { adult, kind, place } = family;
+  return {
+    EmailID: family.email,
+    // The middle name between the two blanks is empty, as in every name given at sign-up.
+    Name: `${adult.firstName}  ${adult.lastName}`,
+    Password: demoPassword,
+    RoleType: '5',
+    Type: '2',
+    UserType: '2',
+    MemberStatus: family.hasLeft ? 0 : 1,
+    ...marks[kind].login,
+    UserInfo: listOf('UserInfo', [
+      {
+        ParentClubKey: parentClubOf(family),
+        ClubKey: venueOf(family),
+        MemberKey: adult.key,
+        ...(kind === 'School' ? { SchoolKey: place } : {}),
+      },
+    ]),
+  } satisfies User;
+}
+
+function people(family: Family, today: Date) {
+  const root = memberRoot(family);
+  const children = (family.children ?? []).map((child) => [
+    child.key,
+    childRecord(child, family, today),
+  ]);
+  const adult = { ...adultRecord(family, today), FamilyMember: Object.fromEntries(children) };
+  return [
+    [`${root}/${family.adult.key}`, adult],
+    ...children.map(([key, record]) => [`${root}/${key}`, record]),
+  ];
+}
+
+function memberRoot(family: Family): string {
+  if (family.kind === 'School') return `SchoolMember/${parentClubOf(family)}`;
+  if (family.kind === 'Holiday Camp') return `HolidayCampMember/${parentClubOf(family)}`;
+  return `Member/${parentClubOf(family)}/${family.place}`;
+}
+
+function parentClubOf(family: Family): string {
+  return family.parentClub ?? demoKeys.parentClub;
+}
+
+function venueOf({ kind, place }: Family): string {
+  return kind === 'Club' || kind === 'Nonmember' ? place : '';
+}
+
+function adultRecord(family: Family, today: Date) {
+  const { adult, kind, place } = family;
+  return {
+    ...personRecord(adult, family, today),
+    Source: 'Friends',
+    MiddleName: '',
+    PhoneNumber: adult.phone,
+    EmailID: family.email,
+    EmergencyNumber: '07700900199',
+    EmergencyContactName: `Alex ${adult.lastName}`,
+    IsChild: false,
+    Password: demoPassword,
+    IsEnable: true,
+    IsTakenConcentForm: true,
+    IsAcceptTermAndCondition: true,
+    ...marks[kind].adult,
+    ...(kind === 'School' ? { SchoolKey: place } : {}),
+    ...(family.isNew ? {} : firstVisitDone(today)),
+  } satisfies PersonRecord;
+}
+
+function childRecord(child: Person, family: Family, today: Date) {
+  const { adult } = family;
+  return {
+    ...personRecord(child, family, today),
+    PhoneNumber: '',
+    EmailID: '',
+    EmergencyNumber: adult.phone,
+    EmergencyContactName: `${adult.firstName} ${adult.lastName}`,
+    IsChild: true,
+    ParentKey: adult.key,
+    Password: '',
+    IsEnable: false,
+    KidsLoginFlag: 0,
+    UserID: '',
+    ...marks[family.kind].child,
+  } satisfies Stored<PersonRecord>;
+}
+
+function personRecord(person: Person, family: Family, today: Date) {
+  const joined = String(daysFrom(today, family.isNew ? -1 : -400).getTime());
+  return {
+    FirstName: person.firstName,
+    LastName: person.lastName,
+    DOB: born(person.age, today),
+    Gender: person.gender,
+    MedicalCondition: 'none',
+    ParentClubKey: parentClubOf(family),
+    ClubKey: venueOf(family),
+    PromoEmailAllowed: true,
+    NotificationEmailAllowed: true,
+    IsActive: true,
+    MemberStatus: family.hasLeft ? 0 : 1,
+    CreateDate: joined,
+    UpdatedDate: joined,
+  };
+}
+
+function firstVisitDone(today: Date) {
+  const { Title, ContentUrl, LegalNotificationText } = currentTerms;
+  return {
+    HasFirstTimeLoggodOn: false,
+    TermsAndConditions: {
+      [demoKeys.terms]: {
+        DateOnAgree: daysFrom(today, -30).getTime(),
+        IsAgreed: true,
+        Title,
+        ContentUrl,
+        LegalNotificationText,
+      },
+    },
+  };
+}

@@ -1,0 +1,42 @@
+/**
+ * The keys of the records that several features of the demo club refer to. They sort before every
+ * generated key, so what a member does comes after what was there. Imports nothing: the app's
+ * settings read it too.
+ */
+export const demoKeys = {
+  platform: '-DemoPlatform0000000',
+  parentClub: '-DemoParentClub00000',
+  otherParentClub: '-DemoParentClub1Else',
+  riverside: '-DemoVenue1Riverside',
+  parkLane: '-DemoVenue2ParkLane0',
+  otherVenue: '-DemoVenue9Elsewhere',
+  oakfield: '-DemoSchool1Oakfield',
+  stBrides: '-DemoSchool2StBrides',
+  millbrook: '-DemoSchool3Millbroo',
+  tennis: '-DemoActivity1Tennis',
+  football: '-DemoActivity2Footba',
+  badminton: '-DemoActivity3Badmin',
+  restaurant: '-DemoActivity9Tables',
+  ben: '-DemoCoach1Ben000000',
+  ana: '-DemoCoach2Ana000000',
+  tessa: '-DemoCoach3Tessa0000',
+  martin: '-DemoCoach4Martin000',
+  financialYear: '-DemoFinancialYear01',
+  terms: '-DemoTerms2Current00',
+  olderTerms: '-DemoTerms1Older0000',
+
+  sam: '-DemoHartley1Sam0000',
+  mia: '-DemoHartley2Mia0000',
+  leo: '-DemoHartley3Leo0000',
+  anastasia: '-DemoHartley4Ana0000',
+  priya: '-DemoNair1Priya00000',
+  grace: '-DemoOsei1Grace00000',
+  kofi: '-DemoOsei2Kofi000000',
+  tomas: '-DemoBecker1Tomas000',
+  ella: '-DemoBecker2Ella0000',
+  noor: '-DemoAziz1Noor000000',
+  daniel: '-DemoPrice1Daniel000',
+  helen: '-DemoMarsh1Helen0000',
+  yusuf: '-DemoKaya1Yusuf00000',
+  ruth: '-DemoLowe1Ruth000000',
+} as const;

@@ -1,0 +1,97 @@
+import type { Session } from '../../../src/club/session/session-record.ts';
+import { daysBetween, weeksSpanned } from '../../../src/services/common/calendar-day.ts';
+import { categoryNames, type Category } from '../activities.ts';
+import type { Coach } from '../coaches.ts';
+import { dayText, daysFrom, weekday } from '../days.ts';
+import { demoKeys } from '../keys.ts';
+import type { Stored } from '../records.ts';
+
+/** What the club's administrators say about a session; how it is paid adds its own fields. */
+export interface Course {
+  readonly key: string;
+  readonly name: string;
+  readonly venue: string;
+  readonly coach: Coach;
+  readonly category: Category;
+  readonly level?: string;
+  /** Short English names joined by commas. */
+  readonly days: string;
+  readonly time: string;
+  readonly minutes: number;
+  readonly dates: Dates;
+  /** A session without a number of places takes nobody. */
+  readonly places?: number;
+  readonly comments?: string;
+  readonly payment: (course: Course) => Stored<Partial<Session>>;
+  /** What only one session has. */
+  readonly also?: Stored<Partial<Session>>;
+}
+
+export interface Dates {
+  readonly from: Date;
+  readonly until: Date;
+}
+
+/** A session as the database holds it, with its key. */
+export interface DemoSession {
+  readonly key: string;
+  readonly record: Stored<Session>;
+}
+
+export function session(course: Course): DemoSession {
+  const { venue, coach, category, level, dates, comments, places } = course;
+  const startDate = dayText(datesOf(course)[0] ?? dates.from);
+  const endDate = dayText(dates.until);
+  const record = {
+    ParentClubKey: demoKeys.parentClub,
+    ClubKey: venue,
+    CoachKey: coach.key,
+    CoachName: `${coach.firstName} ${coach.lastName}`,
+    SessionType: 'Group',
+    SessionName: course.name,
+    ActivityKey: category.activity.key,
+    ActivityCategoryKey: category.key,
+    ActivitySubCategoryKey: (level && category.levels?.[level]) ?? '',
+    IsExistActivityCategory: true,
+    IsExistActivitySubCategory: level !== undefined,
+    Activity: {
+      [category.activity.key]: {
+        ActivityKey: category.activity.key,
+        ActivityName: category.activity.name,
+        ActivityCategory: { [category.key]: categoryNames(category) },
+      },
+    },
+    FinancialYearKey: demoKeys.financialYear,
+    IsActive: true,
+    IsEnable: true,
+    GroupStatus: '1',
+    StartDate: startDate,
+    EndDate: endDate,
+    Days: course.days,
+    StartTime: course.time,
+    Duration: String(course.minutes),
+    NoOfWeeks: weeksSpanned(startDate, endDate),
+    IsAllowPayLater: true,
+    AllowChildCare: true,
+    IsAllMembertoEditAmendsFees: true,
+    ...(comments ? { Comments: comments } : {}),
+    ...(places ? { GroupSize: String(places) } : {}),
+    ...course.payment(course),
+    ...course.also,
+  };
+  return { key: course.key, record };
+}
+
+/** Every date on which the session meets. */
+export function datesOf({ days, dates }: Pick<Course, 'days' | 'dates'>): Date[] {
+  const length = daysBetween(dayText(dates.from), dayText(dates.until)) + 1;
+  return Array.from({ length }, (_, ahead) => daysFrom(dates.from, ahead)).filter((date) =>
+    days.split(',').includes(weekday(date)),
+  );
+}
+
+export function endTime({ time, minutes }: Pick<Course, 'time' | 'minutes'>): string {
+  const [hour, minute] = time.split(':').map(Number) as [number, number];
+  const end = new Date(2000, 0, 1, hour, minute + minutes);
+  return `${String(end.getHours()).padStart(2, '0')}:${String(end.getMinutes()).padStart(2, '0')}`;
+}

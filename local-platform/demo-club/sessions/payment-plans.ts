@@ -1,0 +1,125 @@
+import { totalText } from '../../../src/club/money/money.ts';
+import { daysFrom, dayText, weekday } from '../days.ts';
+import { listOf } from '../records.ts';
+import { datesOf, endTime, type Course, type Dates } from './course.ts';
+
+export interface Term extends Dates {
+  readonly key: string;
+  readonly name: string;
+  readonly payBy: Date;
+}
+
+type Price = readonly [member: string, nonMember: string];
+
+/** One fee for the whole term. */
+export function byTerm(term: Term, [member, nonMember]: Price) {
+  return () => ({
+    PaymentOption: 100,
+    ...inTerm(term),
+    PayByDate: dayText(term.payBy),
+    SessionFee: member,
+    SessionFeeForNonMember: nonMember,
+  });
+}
+
+/** A fee a month for each number of days a week, the first price for one day. */
+export function byMonth(dueDay: number, prices: readonly Price[]) {
+  const fields = prices.map(([member, nonMember], place) => {
+    const days = ['One', 'Two', 'Three'][place];
+    return {
+      [`AmountFor${days}DayPerWeekForMember`]: member,
+      [`AmountFor${days}DayPerWeekForNonMember`]: nonMember,
+      [`Stripe_${days}DayMemberPlanId`]: `plan_member_${place + 1}`,
+      [`Stripe_${days}DayNonMemberPlanId`]: `plan_nonmember_${place + 1}`,
+    };
+  });
+  return () => ({
+    PaymentOption: 101,
+    IsTerm: false,
+    PayByDate: dueDay,
+    ...(Object.assign({}, ...fields) as Record<string, string>),
+    Stripe_ProductId: 'product_monthly',
+    FreeSesionIntermsOfMonth: 0,
+    NoOfMonthMustPay: 1,
+    // From three, six and twelve months paid at once.
+    Discount: listOf('Discount', [
+      { DiscountCode: '100', AbsoluteValue: '5.00', PercentageValue: '5' },
+      { DiscountCode: '101', AbsoluteValue: '20.00', PercentageValue: '10' },
+      { DiscountCode: '102', AbsoluteValue: '60.00', PercentageValue: '15' },
+    ]),
+  });
+}
+
+/** Dated sessions that are booked one by one. */
+export function byWeek([member, nonMember]: Price, places: number) {
+  return (course: Course) => {
+    const occurrences = datesOf(course).map((date, place) => ({
+      SessionName: `Week ${place + 1}`,
+      SessionDate: dayText(date),
+      Day: weekday(date),
+      StartTime: course.time,
+      EndTime: endTime(course),
+      Duration: String(course.minutes),
+      AmountForMember: member,
+      AmountForNonMember: nonMember,
+      IsActive: true,
+      IsPresent: true,
+    }));
+    return {
+      PaymentOption: 102,
+      IsTerm: false,
+      PayByDate: dayText(course.dates.until),
+      Description: course.comments ?? '',
+      Sessions: listOf('Week', occurrences),
+      NoOfSessions: occurrences.length,
+      FeesPerDayForMember: member,
+      FeesPerDayForNonMember: nonMember,
+      IsPaid: true,
+      AdvSessionsBooking: 'No Limit',
+      AdvanceVisibleSes: 'All',
+      ApplyCapacityRestriction: true,
+      Capacity: String(places),
+      MinSesToBook: '1',
+      isApproveFirstBook: false,
+      IsAllowPaylater: true,
+      PaymentTerms: 'A session that you cancel a day before is free.',
+      IsDiscountAvailable: false,
+      IsAdvBookAvailable: false,
+      IsAllowBACSPayment: true,
+      IsAllowCashPayment: true,
+      IsAllowFeeAmendment: false,
+    };
+  };
+}
+
+/** The fee of a term in equal parts, each due at its own date. */
+export function byInstallments(term: Term, count: number, [member, nonMember]: Price) {
+  const parts = Array.from({ length: count }, (_, place) => {
+    const due = daysFrom(term.payBy, place * 28);
+    return {
+      InstallmentName: `Installment ${place + 1}`,
+      InstallmentDate: dayText(due),
+      EarlyPaymentDate: dayText(daysFrom(due, -7)),
+      InstallmentAmountForMember: member,
+      InstallmentAmountForNonMember: nonMember,
+      IsActive: true,
+      Comments: '',
+    };
+  });
+  const whole = (amount: string) => totalText(parts.map(() => amount));
+  return () => ({
+    PaymentOption: 104,
+    ...inTerm(term),
+    Installment: listOf('Installment', parts),
+    InstallmentAmountForMember: member,
+    InstallmentAmountForNonMember: nonMember,
+    FullInstallmentAmountForMember: whole(member),
+    FullInstallmentAmountForNonMember: whole(nonMember),
+    SessionFee: whole(member),
+    SessionFeeForNonMember: whole(nonMember),
+  });
+}
+
+function inTerm({ key, name }: Term) {
+  return { IsTerm: true, TermKey: key, Term: { [key]: { TermName: name } } };
+}

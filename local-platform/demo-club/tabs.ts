@@ -1,0 +1,52 @@
+import type { TabConfigRow } from '../../src/club/menu/tab-config.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, type DemoRecords } from './records.ts';
+
+/** The menu grids that an entry shows in, besides its tab. */
+const grid = { none: 0, club: 1, myActivity: 2, fees: 3 };
+
+const entries: readonly [title: string, page: string, icon: string, level: number][] = [
+  ['Home', 'dashboard', 'home', grid.none],
+  ['Sessions', 'SessionList', 'calendar', grid.club],
+  ['Courts', 'BookingPage', 'tennisball', grid.club],
+  ['Camps', 'HolidayCampList', 'sunny', grid.club],
+  ['Events', 'NewsEvents', 'ticket', grid.club],
+  ['Club', 'VanuePage', 'business', grid.club],
+  ['Family', 'FamilyMember', 'people', grid.myActivity],
+  ['Coaches', 'CoachList', 'fitness', grid.club],
+  ['Schools', 'School', 'school', grid.club],
+  ['Messages', 'NotificationDetails', 'notifications', grid.club],
+  ['Fees', 'ActivityFees', 'pricetags', grid.fees],
+  ['More', 'DashboardMenu', 'apps', grid.none],
+];
+
+/** The tabs of the app, one row each, after the row that says how they are laid out. */
+export function tabs(): DemoRecords {
+  const layout = { Role: -1, IsVisible: true, IsTabView: true };
+  const rows = entries.map(
+    ([DisplayText, Component, Icon, Level], index) =>
+      ({
+        DisplayText,
+        Component,
+        Icon,
+        Level,
+        Role: 5,
+        Type: 2,
+        TabSequenceNo: index + 1,
+        IsVisible: true,
+      }) satisfies TabConfigRow,
+  );
+  const switchedOff = {
+    DisplayText: 'Tables',
+    Component: 'ViewTablePage',
+    Icon: 'restaurant',
+    Level: grid.club,
+    Role: 5,
+    Type: 2,
+    TabSequenceNo: rows.length + 1,
+    IsVisible: false,
+  } satisfies TabConfigRow;
+  return {
+    [`TabConfig/Member/${demoKeys.parentClub}`]: listOf('Tab', [layout, ...rows, switchedOff]),
+  };
+}

@@ -1,0 +1,85 @@
+import type { Mailbox, Message } from './mailbox.ts';
+
+/** A page to read everything that the platform would have sent, as its receivers would. */
+export function mailboxPage(mailbox: Mailbox): string {
+  const messages = mailbox.messages();
+  return `<!doctype html>
+<html lang="en">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>Mailbox</title>
+<style>${styles}</style>
+</head>
+<body>
+<header>
+<h1>Mailbox</h1>
+<a href="/mailbox">Refresh</a>
+</header>
+<main>
+<p class="note">Mails and pushes stay on this machine. This is what people would get.</p>
+${messages.length ? messages.map(entry).join('\n') : empty}
+</main>
+</body>
+</html>`;
+}
+
+const empty = `<section class="empty">
+<h2>Nothing has been sent yet</h2>
+<p>Sign up in the app, or ask for a new password, and the mail appears here.</p>
+</section>`;
+
+const kinds: Readonly<Record<Message['kind'], string>> = { mail: 'Mail', push: 'Push' };
+
+function entry({ kind, to, subject, text, sentAt }: Message, place: number): string {
+  return `<details${place === 0 ? ' open' : ''}>
+<summary>
+<span class="kind ${kind}">${kinds[kind]}</span>
+<span class="what"><b>${escaped(subject)}</b><span>${escaped(to)}</span></span>
+<time datetime="${new Date(sentAt).toISOString()}">${escaped(moment(sentAt))}</time>
+</summary>
+<article>${escaped(text)}</article>
+</details>`;
+}
+
+function moment(time: number): string {
+  return new Date(time).toLocaleString('en-GB', {
+    day: 'numeric',
+    month: 'short',
+    hour: '2-digit',
+    minute: '2-digit',
+  });
+}
+
+const marks: Readonly<Record<string, string>> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+function escaped(text: string): string {
+  return text.replace(/[&<>"']/g, (mark) => marks[mark]!);
+}
+
+const styles = `
+* { box-sizing: border-box; margin: 0 }
+body { background: #f3f6f8; color: #12303f; font: 15px/1.5 system-ui, sans-serif }
+header { background: #17445b; color: #fff; display: flex; align-items: center; justify-content: space-between; padding: 8px max(16px, 50vw - 360px) }
+h1 { font-size: 20px }
+header a { color: inherit; line-height: 44px }
+main { max-width: 752px; margin: auto; padding: 16px }
+.note, .what span, time { color: #546c7a }
+.note { margin-bottom: 16px }
+details { background: #fff; border: 1px solid #dfe6ea; border-radius: 14px; margin-bottom: 12px }
+summary { display: grid; grid-template-columns: auto 1fr auto; gap: 12px; align-items: center; padding: 14px; cursor: pointer; list-style: none }
+summary::-webkit-details-marker { display: none }
+.what { display: grid; min-width: 0; overflow-wrap: anywhere }
+.kind { min-width: 52px; text-align: center; border-radius: 10px; padding: 2px 8px; font-size: 13px; font-weight: 600; background: #e6f1fa; color: #17588f }
+.push { background: #fff4e0; color: #7a4b00 }
+time { font-size: 13px; white-space: nowrap }
+article { border-top: 1px solid #dfe6ea; padding: 18px; white-space: pre-wrap; overflow-wrap: anywhere }
+.empty { text-align: center; padding: 70px 20px; color: #546c7a }
+.empty h2 { font-size: 17px; color: #12303f; margin-bottom: 6px }
+`;

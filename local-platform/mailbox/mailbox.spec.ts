@@ -1,0 +1,39 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { RecordTree } from '../database/record-tree.ts';
+import { mailboxPage } from './mailbox-page.ts';
+import { Mailbox } from './mailbox.ts';
+
+describe('Mailbox', () => {
+  let database: RecordTree;
+  let mailbox: Mailbox;
+
+  beforeEach(() => {
+    database = new RecordTree();
+    mailbox = new Mailbox(database);
+  });
+
+  it('lists what was sent, newest first, also after a restart', () => {
+    mailbox.mail({ to: 'parent@club.example', subject: 'Welcome', text: 'Hello' });
+    mailbox.push({ to: 'Mia Hartley', subject: 'Junior Tennis', text: 'See you at five' });
+
+    const restarted = new Mailbox(new RecordTree(database.read('')));
+    expect(restarted.messages()).toMatchObject([
+      { kind: 'push', to: 'Mia Hartley', subject: 'Junior Tennis', text: 'See you at five' },
+      { kind: 'mail', to: 'parent@club.example', subject: 'Welcome', text: 'Hello' },
+    ]);
+  });
+
+  it('shows every text as it was written, never as markup', () => {
+    const text = `<img src=x onerror="alert('!')"> & more`;
+    mailbox.mail({ to: text, subject: text, text });
+    const page = mailboxPage(mailbox);
+    expect(page).not.toContain('<img');
+    expect(
+      page.split('&lt;img src=x onerror=&quot;alert(&#39;!&#39;)&quot;&gt; &amp; more'),
+    ).toHaveLength(4);
+  });
+
+  it('says so when nothing has been sent', () => {
+    expect(mailboxPage(mailbox)).toContain('Nothing has been sent yet');
+  });
+});

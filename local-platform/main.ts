@@ -1,0 +1,44 @@
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { CannotStart } from './cannot-start.ts';
+import { demoClub, demoSignIns } from './demo-club/index.ts';
+import { startPlatform } from './server.ts';
+
+const { values: choices } = parseArgs({
+  options: { fresh: { type: 'boolean' }, 'live-reload': { type: 'boolean' } },
+});
+
+try {
+  const platform = await startPlatform({
+    port: Number(process.env['PORT'] ?? 8100),
+    dataFile: join(import.meta.dirname, 'data/club.json'),
+    fresh: choices.fresh ?? false,
+    appFolder: join(import.meta.dirname, '../dist/local/browser'),
+    liveReload: choices['live-reload'] ?? false,
+    club: demoClub(new Date()),
+  });
+  console.log(welcome(platform.origin));
+  let closed: Promise<void> | undefined;
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+    // npm passes a terminal's Ctrl-C on, so that it comes more than once.
+    process.on(signal, () => void (closed ??= platform.close().then(() => process.exit())));
+  }
+} catch (error) {
+  console.error(error instanceof CannotStart ? error.message : error);
+  process.exitCode = 1;
+}
+
+function welcome(origin: string): string {
+  const width = (column: 'who' | 'email') =>
+    Math.max(...demoSignIns.map((signIn) => signIn[column].length));
+  const signIns = demoSignIns.map(
+    ({ who, email, password }) => `    ${email.padEnd(width('email'))}  ${password}  ${who}`,
+  );
+  return `
+  The club's app   ${origin}
+  Mails it sent    ${origin}/mailbox
+
+  Sign in as
+${signIns.join('\n')}
+`;
+}

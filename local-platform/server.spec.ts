@@ -1,0 +1,112 @@
+import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { deleteApp, initializeApp } from 'firebase/app';
+import { connectAuthEmulator, getAuth, signInAnonymously } from 'firebase/auth';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { startPlatform, type PlatformOptions, type RunningPlatform } from './server.ts';
+
+let folder: string;
+let running: RunningPlatform[];
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'club-platform-'));
+  running = [];
+});
+
+afterEach(async () => {
+  await Promise.all(running.map((platform) => platform.close()));
+  await rm(folder, { recursive: true });
+});
+
+async function start(options: Partial<PlatformOptions> = {}): Promise<RunningPlatform> {
+  const platform = await startPlatform({ port: 0, ...options });
+  running.push(platform);
+  return platform;
+}
+
+describe('the records', () => {
+  it('are there after a restart, until somebody starts over', async () => {
+    const options = { dataFile: join(folder, 'data/club.json'), club: { Name: 'QRN' } };
+    const first = await start(options);
+    await send(`${first.origin}/Member.json`, 'PATCH', { mia: 1, leo: 2 });
+    await send(`${first.origin}/Member/mia.json`, 'DELETE');
+    await first.close();
+    expect(await readdir(join(folder, 'data'))).toEqual(['club.json']);
+
+    const second = await start(options);
+    expect(await send(`${second.origin}/.json`)).toEqual({ Name: 'QRN', Member: { leo: 2 } });
+    await second.close();
+
+    const third = await start({ ...options, fresh: true });
+    expect(third.database.read('')).toEqual({ Name: 'QRN' });
+    await third.close();
+    expect((await start(options)).database.read('')).toEqual({ Name: 'QRN' });
+  });
+
+  it('are not replaced when their file is damaged', async () => {
+    const dataFile = join(folder, 'club.json');
+    await writeFile(dataFile, '{"Member": ');
+    await expect(start({ dataFile })).rejects.toThrow(`${dataFile} can't be read`);
+    expect(await readFile(dataFile, 'utf8')).toBe('{"Member": ');
+  });
+
+  it('refuse a bad key with a reason', async () => {
+    const { origin, database } = await start();
+    const answer = await fetch(`${origin}/Member.json`, { method: 'POST', body: '{"$key": 1}' });
+    expect(answer.status).toBe(400);
+    expect(await answer.text()).toContain('$key');
+    expect(database.read('')).toBeNull();
+  });
+});
+
+it('says which setting helps when the port is taken', async () => {
+  const { origin } = await start();
+  await expect(start({ port: Number(new URL(origin).port) })).rejects.toThrow('Set PORT');
+});
+
+it('signs the app in without a name, and renews its token', async () => {
+  const { origin } = await start();
+  const app = initializeApp({ apiKey: 'local' });
+  const auth = getAuth(app);
+  connectAuthEmulator(auth, origin, { disableWarnings: true });
+  const { user } = await signInAnonymously(auth);
+  expect(user.isAnonymous).toBe(true);
+  const { claims, expirationTime } = await user.getIdTokenResult(true);
+  expect(claims.sub).toBe(user.uid);
+  expect(Date.parse(expirationTime) - Date.now()).toBeGreaterThan(3_590_000);
+  await deleteApp(app);
+});
+
+describe('a web service', () => {
+  it('names an endpoint that is not there, in its answer and in the log', async () => {
+    const log = vi.spyOn(console, 'warn').mockReturnValue();
+    const { origin } = await start();
+    const answer = await fetch(`${origin}/nest/session/all?of=club`);
+    expect(answer.status).toBe(501);
+    expect(await answer.json()).toMatchObject({
+      message: expect.stringContaining('GET /nest/session/all'),
+    });
+    expect(log).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('GET /nest/session/all'));
+    log.mockRestore();
+  });
+
+  it('fails and is late when a test wants it to', async () => {
+    const { origin } = await start();
+    const faults = `${origin}/local-platform/faults`;
+    await send(faults, 'POST', { delay: 100, failing: { 'GET /mailbox/messages': 503 } });
+    const begin = performance.now();
+    expect((await fetch(`${origin}/mailbox/messages`)).status).toBe(503);
+    expect(performance.now() - begin).toBeGreaterThan(95);
+
+    await send(faults, 'POST', { away: true });
+    await expect(fetch(`${origin}/mailbox/messages`)).rejects.toThrow();
+    await send(faults, 'POST', {});
+    expect((await fetch(`${origin}/mailbox/messages`)).status).toBe(200);
+  });
+});
+
+async function send(address: string, method = 'GET', body?: object): Promise<unknown> {
+  const answer = await fetch(address, { method, ...(body && { body: JSON.stringify(body) }) });
+  return answer.json();
+}

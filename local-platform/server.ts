@@ -1,0 +1,102 @@
+import { rm } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import { WebSocketServer } from 'ws';
+import { AppFiles } from './app-files/app-files.ts';
+import { LiveReload } from './app-files/live-reload.ts';
+import { DataFile, readDataFile } from './database/data-file.ts';
+import { RecordTree, type Json } from './database/record-tree.ts';
+import { answerRecords } from './database/rest.ts';
+import { DatabaseSocket } from './database/socket.ts';
+import { Faults } from './faults.ts';
+import { listen, serve } from './http.ts';
+import { mailboxPage } from './mailbox/mailbox-page.ts';
+import { Mailbox } from './mailbox/mailbox.ts';
+import { services } from './services/index.ts';
+import { ServiceRouter } from './services/service-router.ts';
+import { answerSignIn } from './sign-in/anonymous-sign-in.ts';
+
+export interface PlatformOptions {
+  /** 0 takes any free port. */
+  readonly port: number;
+  /** Without one the records last as long as the process. */
+  readonly dataFile?: string;
+  /** Forgets what the data file holds. */
+  readonly fresh?: boolean;
+  /** The built app. */
+  readonly appFolder?: string;
+  /** Lets open pages load again after each build of the app. */
+  readonly liveReload?: boolean;
+  /** The records to start with when there is no data file yet. */
+  readonly club?: Json;
+}
+
+export interface RunningPlatform {
+  readonly origin: string;
+  readonly database: RecordTree;
+  readonly mailbox: Mailbox;
+  readonly faults: Faults;
+  close(): Promise<void>;
+}
+
+/** The whole club platform on one port of this machine, out of reach for others on the network. */
+export async function startPlatform(options: PlatformOptions): Promise<RunningPlatform> {
+  const { port, dataFile, fresh, appFolder, liveReload, club = null } = options;
+  const keptRecords = dataFile && !fresh ? await readDataFile(dataFile) : undefined;
+  const server = createServer();
+  const origin = await listen(server, port);
+
+  const database = new RecordTree(keptRecords ?? club);
+  const file = dataFile ? new DataFile(dataFile, database) : undefined;
+  const mailbox = new Mailbox(database);
+  const sockets = new WebSocketServer({ noServer: true });
+  const hangUp = () => sockets.clients.forEach((socket) => socket.terminate());
+  const faults = new Faults(hangUp);
+  const reload = appFolder && liveReload ? new LiveReload(appFolder) : undefined;
+  const app = appFolder
+    ? new AppFiles(appFolder, (page) => reload?.addTo(page) ?? page)
+    : undefined;
+  const web = new ServiceRouter(services, { database, mailbox }, faults);
+
+  server.on(
+    'request',
+    serve([
+      (request) => faults.answer(request),
+      answerSignIn,
+      (request) => answerMailbox(request, mailbox),
+      (request) => web.answer(request),
+      (request) => reload?.answer(request),
+      (request) => app?.answer(request),
+      (request) => answerRecords(request, database),
+    ]),
+  );
+  server.on('upgrade', (request, connection, head) => {
+    if (faults.current.away) connection.destroy();
+    else {
+      sockets.handleUpgrade(request, connection, head, (socket) => {
+        new DatabaseSocket(socket, request.headers.host ?? '', database, faults);
+      });
+    }
+  });
+  if (dataFile && fresh) await rm(dataFile, { force: true });
+
+  return {
+    origin,
+    database,
+    mailbox,
+    faults,
+    async close() {
+      reload?.close();
+      hangUp();
+      server.closeAllConnections();
+      await new Promise((closed) => server.close(closed));
+      await file?.flush();
+    },
+  };
+}
+
+function answerMailbox(request: Request, mailbox: Mailbox): Response | undefined {
+  if (new URL(request.url).pathname !== '/mailbox') return undefined;
+  return new Response(mailboxPage(mailbox), {
+    headers: { 'Content-Type': 'text/html; charset=utf-8' },
+  });
+}

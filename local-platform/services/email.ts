@@ -1,0 +1,73 @@
+import type { Endpoint, Endpoints } from './endpoint.ts';
+import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { clubName } from './people.ts';
+
+interface Letter {
+  readonly subject: string;
+  readonly text: string;
+}
+
+/** A mail to the account's addresses, written from the form and the club's name. */
+function accountMail(write: (form: Fields, club: string) => Letter): Endpoint {
+  return ({ body }, { database, mailbox }) => {
+    const form = fieldsOf(body);
+    const to = addresses(textOf(form['CUSTOMER_EMAIL']));
+    if (!to) return { status: 400, body: 'CUSTOMER_EMAIL is needed' };
+    const club = clubName(database, textOf(form['CLUB_OR_PARENT_CLUB_ID']));
+    const { subject, text } = write(form, club);
+    mailbox.mail({ to, subject, text: `${greeting(form)}\n\n${text}\n\n${club}` });
+    return { body: 'Success' };
+  };
+}
+
+/** The app ends the list with a comma when the club has no address of its own. */
+function addresses(list: string): string {
+  return list
+    .split(',')
+    .map((address) => address.trim())
+    .filter(Boolean)
+    .join(', ');
+}
+
+function greeting(form: Fields): string {
+  // A name without a middle name comes with two blanks in it.
+  const name = textOf(form['CUSTOMER_NAME']).replace(/\s+/g, ' ').trim();
+  return name ? `Hello ${name},` : 'Hello,';
+}
+
+const registration = accountMail((form, club) => ({
+  subject: `Welcome to ${club}`,
+  text: 'Thank you for signing up. You can now book and pay for everything that you and your family do at the club, right in the app.\n\nSee you soon!',
+}));
+
+const schoolRegistration = accountMail((form, club) => ({
+  subject: `Welcome to the school sessions of ${club}`,
+  text: "Thank you for signing up. The app shows the sessions at your child's school: choose one, and the place is yours.\n\nSee you soon!",
+}));
+
+const newPassword = accountMail((form, club) => ({
+  subject: `Your new password for ${club}`,
+  text: `Your new password is\n\n${textOf(form['NEW_PASSWORD'])}\n\nSign in with it in the app. You can choose another one in your profile at any time.`,
+}));
+
+const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
+  const { MembersTokenDetails, Message, Subject } = fieldsOf(body);
+  const devices = Object.values(fieldsOf(MembersTokenDetails));
+  for (const device of devices) {
+    mailbox.push({
+      to: textOf(fieldsOf(device)['MobileDeviceId']),
+      subject: textOf(Subject),
+      text: textOf(Message),
+    });
+  }
+  return { body: 'Success' };
+};
+
+const actions = '/umbraco/surface/CorvantisSurface';
+
+export const email: Endpoints = {
+  [`POST ${actions}/SendRegistrationMail`]: registration,
+  [`POST ${actions}/SendSchoolSessionRegistrationMail/`]: schoolRegistration,
+  [`POST ${actions}/SendResetPasswordMail/`]: newPassword,
+  [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,
+};

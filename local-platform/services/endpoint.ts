@@ -1,0 +1,31 @@
+import type { RecordTree } from '../database/record-tree.ts';
+import type { Mailbox } from '../mailbox/mailbox.ts';
+
+/** What an endpoint can reach: the club's records and the mailbox that catches every mail and push. */
+export interface Platform {
+  readonly database: RecordTree;
+  readonly mailbox: Mailbox;
+}
+
+export interface ServiceRequest {
+  /** The path within the service, without its query: `/superadmin/device`. */
+  readonly path: string;
+  readonly query: URLSearchParams;
+  /** A JSON body as sent; a form body as nested records and lists, every value a text. */
+  readonly body: unknown;
+  readonly headers: Readonly<Record<string, string | undefined>>;
+}
+
+/** Sent as JSON, with the HTTP status 200 unless `status` says otherwise. */
+export interface ServiceAnswer {
+  readonly status?: number;
+  readonly body: unknown;
+}
+
+export type Endpoint = (
+  request: ServiceRequest,
+  platform: Platform,
+) => ServiceAnswer | Promise<ServiceAnswer>;
+
+/** A web service's endpoints by method and path: `'POST /superadmin/device'`. */
+export type Endpoints = Readonly<Record<string, Endpoint>>;

@@ -1,0 +1,75 @@
+import { gql } from '@urql/core';
+import type { Fields } from './fields.ts';
+
+/** One field that an operation asks the server for. */
+export interface AskedField {
+  readonly name: string;
+  /** The name under which the answer is expected. */
+  readonly label: string;
+  readonly args: Fields;
+}
+
+/** The fields that a query or a mutation asks for. Throws when the text is no such operation. */
+export function readOperation(text: string, variables: Fields): readonly AskedField[] {
+  const { definitions } = gql(text) as { definitions: readonly Definition[] };
+  const operation = definitions.find(({ kind }) => kind === 'OperationDefinition');
+  if (!operation) throw new Error('it holds no operation');
+  return operation.selectionSet.selections.map((field) => ({
+    name: field.name.value,
+    label: (field.alias ?? field.name).value,
+    args: valuesOf(field.arguments ?? [], variables),
+  }));
+}
+
+function valuesOf(written: readonly Argument[], variables: Fields): Fields {
+  return Object.fromEntries(
+    written.map(({ name, value }) => [name.value, valueOf(value, variables)]),
+  );
+}
+
+function valueOf(written: Value, variables: Fields): unknown {
+  switch (written.kind) {
+    case 'Variable':
+      return variables[written.name.value];
+    case 'ObjectValue':
+      return valuesOf(written.fields, variables);
+    case 'ListValue':
+      return written.values.map((value) => valueOf(value, variables));
+    case 'NullValue':
+      return null;
+    case 'IntValue':
+    case 'FloatValue':
+      return Number(written.value);
+    default:
+      return written.value;
+  }
+}
+
+// The parts of a parsed document that are read here; the parser's own types come with a package
+// that the app has no other use for.
+interface Definition {
+  readonly kind: string;
+  readonly selectionSet: { readonly selections: readonly Selection[] };
+}
+interface Selection {
+  readonly name: Name;
+  readonly alias?: Name;
+  readonly arguments?: readonly Argument[];
+}
+interface Name {
+  readonly value: string;
+}
+interface Argument {
+  readonly name: Name;
+  readonly value: Value;
+}
+type Value =
+  | { readonly kind: 'Variable'; readonly name: Name }
+  | { readonly kind: 'ObjectValue'; readonly fields: readonly Argument[] }
+  | { readonly kind: 'ListValue'; readonly values: readonly Value[] }
+  | { readonly kind: 'NullValue' }
+  | {
+      readonly kind: 'IntValue' | 'FloatValue' | 'StringValue' | 'EnumValue';
+      readonly value: string;
+    }
+  | { readonly kind: 'BooleanValue'; readonly value: boolean };

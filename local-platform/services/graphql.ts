@@ -1,0 +1,64 @@
+import { registerDevice } from './devices.ts';
+import type { Endpoint, Endpoints, Platform } from './endpoint.ts';
+import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { readOperation } from './graphql-operation.ts';
+import { clubName, memberName } from './people.ts';
+
+type Resolve = (args: Fields, platform: Platform) => unknown;
+
+const getOneSignalDetails: Resolve = ({ FirebaseParentClubKey }, { database }) =>
+  database.read(`LocalPlatform/PushApp/${textOf(FirebaseParentClubKey)}`);
+
+// The argument is spelled so.
+const addDevice: Resolve = ({ devicerInput }, { database }) => {
+  const device = fieldsOf(devicerInput);
+  const known = {
+    Device_id: textOf(device['Device_id']),
+    Player_id: textOf(device['Player_id']),
+    Firebase_id: textOf(device['Firebase_id']),
+    Platform_type: Number(device['Platform_type']) || null,
+    DeviceModel: textOf(device['DeviceModel']),
+  };
+  registerDevice(database, 'GraphQL', known.Firebase_id, known.Device_id, known);
+  return known;
+};
+
+const notifyGroupUsers: Resolve = ({ input }, { database, mailbox }) => {
+  const { userFirebaseIds, message, heading, parentClub } = fieldsOf(input);
+  const club = textOf(parentClub);
+  for (const member of Object.values(fieldsOf(userFirebaseIds))) {
+    mailbox.push({
+      to: memberName(database, club, textOf(member)),
+      subject: textOf(heading) || clubName(database, club),
+      text: textOf(message),
+    });
+  }
+  return 'Success';
+};
+
+const fields: Readonly<Record<string, Resolve>> = {
+  getOneSignalDetails,
+  addDevice,
+  notifyGroupUsers,
+};
+
+const answer: Endpoint = async ({ body }, platform) => {
+  const { query, variables } = fieldsOf(body);
+  let asked;
+  try {
+    asked = readOperation(textOf(query), fieldsOf(variables));
+  } catch (error) {
+    return failure(400, `The query can't be read: ${String(error)}`);
+  }
+  const missing = asked.find(({ name }) => !Object.hasOwn(fields, name));
+  if (missing) return failure(501, `The field ${missing.name} is not there yet`);
+  const data: Record<string, unknown> = {};
+  for (const { name, label, args } of asked) data[label] = await fields[name]!(args, platform);
+  return { body: { data } };
+};
+
+function failure(status: number, message: string) {
+  return { status, body: { data: null, errors: [{ message }] } };
+}
+
+export const graphql: Endpoints = { 'POST /': answer };

@@ -1,0 +1,21 @@
+import { email } from './email.ts';
+import type { Endpoints } from './endpoint.ts';
+import { graphql } from './graphql.ts';
+import { mailbox } from './mailbox.ts';
+import { nest } from './nest.ts';
+
+/**
+ * The platform's web services by the first part of their address. What a service does not have is
+ * answered with 501.
+ */
+export const services: Readonly<Record<string, Endpoints>> = {
+  nest,
+  email,
+  graphql,
+  mailbox,
+  node: {},
+  gateway: {},
+  'api-key': {},
+  'group-sessions': {},
+  'card-payment': {},
+};

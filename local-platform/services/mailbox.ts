@@ -1,0 +1,5 @@
+import type { Endpoints } from './endpoint.ts';
+
+export const mailbox: Endpoints = {
+  'GET /messages': (_request, platform) => ({ body: platform.mailbox.messages() }),
+};

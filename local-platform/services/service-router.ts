@@ -1,0 +1,57 @@
+import type { Faults } from '../faults.ts';
+import type { Endpoints, Platform, ServiceAnswer } from './endpoint.ts';
+import { readForm } from './form-body.ts';
+
+/** Answers requests to the web services; others get no answer here. */
+export class ServiceRouter {
+  private readonly services: Readonly<Record<string, Endpoints>>;
+  private readonly platform: Platform;
+  private readonly faults: Faults;
+
+  constructor(services: Readonly<Record<string, Endpoints>>, platform: Platform, faults: Faults) {
+    this.services = services;
+    this.platform = platform;
+    this.faults = faults;
+  }
+
+  async answer(request: Request): Promise<Response | undefined> {
+    const { pathname, searchParams } = new URL(request.url);
+    const [, service = '', path = '/'] = /^\/([^/]+)(\/.*)?$/.exec(pathname) ?? [];
+    if (!Object.hasOwn(this.services, service)) return undefined;
+
+    const name = `${request.method} ${pathname}`;
+    const failure = this.faults.current.failing[name];
+    if (failure) return sent(refusal(failure, `${name} fails because a test wants it to`));
+
+    const endpoint = this.services[service]![`${request.method} ${path}`];
+    const answer = endpoint
+      ? await endpoint(
+          {
+            path,
+            query: searchParams,
+            body: await readBody(request),
+            headers: Object.fromEntries(request.headers),
+          },
+          this.platform,
+        )
+      : refusal(501, `${name} is not there yet`);
+    if (answer.status === 501) console.warn(`501 ${name}: ${JSON.stringify(answer.body)}`);
+    return sent(answer);
+  }
+}
+
+async function readBody(request: Request): Promise<unknown> {
+  const text = await request.text();
+  const type = request.headers.get('Content-Type') ?? '';
+  if (type.startsWith('application/x-www-form-urlencoded')) return readForm(text);
+  return text ? JSON.parse(text) : undefined;
+}
+
+/** A refusal in the form that the platform's services share. */
+function refusal(status: number, message: string): ServiceAnswer {
+  return { status, body: { status, type: 'ERROR', data: null, message } };
+}
+
+function sent({ status = 200, body }: ServiceAnswer): Response {
+  return Response.json(body, { status });
+}

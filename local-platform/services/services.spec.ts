@@ -1,0 +1,173 @@
+import { beforeEach, describe, expect, it } from 'vitest';
+import { RecordTree } from '../database/record-tree.ts';
+import { demoClub } from '../demo-club/index.ts';
+import { demoKeys } from '../demo-club/keys.ts';
+import { Mailbox } from '../mailbox/mailbox.ts';
+import type { Platform, ServiceAnswer } from './endpoint.ts';
+import { services } from './index.ts';
+
+const { parentClub, mia, kofi } = demoKeys;
+const mails = '/umbraco/surface/CorvantisSurface';
+
+let platform: Platform;
+
+beforeEach(() => {
+  const database = new RecordTree(demoClub(new Date()));
+  platform = { database, mailbox: new Mailbox(database) };
+});
+
+async function ask(service: string, endpoint: string, body?: unknown): Promise<ServiceAnswer> {
+  const [address = '', query] = endpoint.split('?');
+  const path = address.split(' ')[1]!;
+  const request = { path, query: new URLSearchParams(query), body, headers: {} };
+  return services[service]![address]!(request, platform);
+}
+
+describe('account mails', () => {
+  const account = {
+    CUSTOMER_NAME: 'Sam  Hartley',
+    CLUB_OR_PARENT_CLUB_ID: parentClub,
+    TYPE_OF_ENTITY: '0',
+  };
+
+  it.each([
+    {
+      when: 'somebody signs up',
+      action: 'SendRegistrationMail',
+      form: { CUSTOMER_EMAIL: 'Sam@club.example,office@qrn.example' },
+      to: 'Sam@club.example, office@qrn.example',
+      subject: 'Welcome to QRN',
+    },
+    {
+      when: 'the club has no address of its own',
+      action: 'SendSchoolSessionRegistrationMail/',
+      form: { CUSTOMER_EMAIL: 'sam@club.example,' },
+      to: 'sam@club.example',
+      subject: 'Welcome to the school sessions of QRN',
+    },
+    {
+      when: 'a password was reset',
+      action: 'SendResetPasswordMail/',
+      form: { CUSTOMER_EMAIL: 'sam@club.example', NEW_PASSWORD: 'aB3dE6gH' },
+      to: 'sam@club.example',
+      subject: 'Your new password for QRN',
+    },
+  ])('reach $to when $when', async ({ action, form, to, subject }) => {
+    await ask('email', `POST ${mails}/${action}`, { ...account, ...form });
+    const [mail] = platform.mailbox.messages();
+    expect(mail).toMatchObject({ kind: 'mail', to, subject });
+    expect(mail!.text).toMatch(/^Hello Sam Hartley,\n/);
+    if ('NEW_PASSWORD' in form) expect(mail!.text).toContain(`\n${form.NEW_PASSWORD}\n`);
+  });
+
+  it('are refused without an address', async () => {
+    const answer = await ask('email', `POST ${mails}/SendRegistrationMail`, account);
+    expect(answer.status).toBe(400);
+    expect(platform.mailbox.messages()).toEqual([]);
+  });
+});
+
+describe('pushes', () => {
+  it('go to each device that the form lists', async () => {
+    await ask('email', `POST ${mails}/CreatePlatformEndpointAndPushNotification/`, {
+      MembersTokenDetails: [{ MobileDeviceId: 'one' }, { MobileDeviceId: 'two' }],
+      Message: 'A place is free',
+      Subject: 'Notification',
+      ParentclubKey: 'Admin',
+    });
+    expect(platform.mailbox.messages().map(({ to }) => to)).toEqual(['two', 'one']);
+  });
+
+  it("go to the administrators with the member's words", async () => {
+    await ask('nest', 'POST /pushnotification/publish', {
+      parentClubKey: parentClub,
+      memberKey: 'blank',
+      messegeHeader: 'string',
+      messegeBody: 'We are late today',
+      sentTo: 'admin',
+    });
+    expect(platform.mailbox.messages()).toMatchObject([
+      { kind: 'push', to: "The club's administrators", text: 'We are late today' },
+    ]);
+  });
+});
+
+describe('the nest service', () => {
+  const promotions = 'GET /superadmin/getparentclubpromotion';
+
+  it("gives the club's banners as a list, and no data for a club without any", async () => {
+    expect((await ask('nest', `${promotions}?parentclub=${parentClub}`)).body).toMatchObject({
+      status: 200,
+      data: { dashboard: { enable: true }, promotions: [{}, {}] },
+    });
+    expect((await ask('nest', `${promotions}?parentclub=other`)).body).toMatchObject({
+      status: 200,
+      data: null,
+    });
+  });
+
+  it('notes a phone once, whatever its token holds', async () => {
+    const device = { memberKey: mia, deviceToken: 'a.b/c#d', memberType: 'member' };
+    await ask('nest', 'POST /superadmin/device', device);
+    await ask('nest', 'POST /superadmin/device', device);
+    const known = platform.database.read(`LocalPlatform/Device/Nest/${mia}`);
+    expect(Object.values(known as object)).toEqual([device]);
+  });
+});
+
+describe('the GraphQL server', () => {
+  const query = (text: string, variables: object) =>
+    ask('graphql', 'POST /', { query: text, variables });
+
+  it('gives the push details of the club that is asked for', async () => {
+    const text = `query details($parentclub: String!) {
+      getOneSignalDetails(FirebaseParentClubKey: $parentclub) { Id AndroidAppId IOSAppId }
+    }`;
+    expect((await query(text, { parentclub: parentClub })).body).toMatchObject({
+      data: { getOneSignalDetails: { FirebaseParentClubKey: parentClub } },
+    });
+    expect((await query(text, { parentclub: 'other' })).body).toEqual({
+      data: { getOneSignalDetails: null },
+    });
+  });
+
+  it('registers a device that has no player id and no platform yet', async () => {
+    const text = `mutation addDevice($deviceInput: DeviceInput!) {
+      addDevice(devicerInput: $deviceInput) { Device_id Player_id Firebase_id Platform_type }
+    }`;
+    const deviceInput = { AppType: 1, Device_id: 'phone', Firebase_id: mia, Platform_type: null };
+    expect((await query(text, { deviceInput })).body).toMatchObject({
+      data: { addDevice: { Device_id: 'phone', Firebase_id: mia, Platform_type: null } },
+    });
+    expect(platform.database.read(`LocalPlatform/Device/GraphQL/${mia}/phone`)).toMatchObject({
+      Firebase_id: mia,
+    });
+  });
+
+  it('sends a group push to each member by name', async () => {
+    const text = `mutation notify($input: GroupUserNotify!) { notifyGroupUsers(input: $input) }`;
+    const input = {
+      userFirebaseIds: [mia, kofi],
+      message: 'See you at five',
+      heading: 'Junior Tennis',
+      parentClub,
+    };
+    expect((await query(text, { input })).status).toBeUndefined();
+    expect(platform.mailbox.messages()).toMatchObject([
+      { to: 'Kofi Osei', subject: 'Junior Tennis', text: 'See you at five' },
+      { to: 'Mia Hartley', subject: 'Junior Tennis', text: 'See you at five' },
+    ]);
+  });
+
+  it('names a field that it does not have, and does nothing else that was asked', async () => {
+    const text = `mutation { addDevice(devicerInput: {Device_id: "phone"}) { Device_id } castSpell }`;
+    const answer = await query(text, {});
+    expect(answer.status).toBe(501);
+    expect(JSON.stringify(answer.body)).toContain('castSpell');
+    expect(platform.database.read('LocalPlatform/Device')).toBeNull();
+  });
+
+  it('refuses what is no query', async () => {
+    expect((await query('{ broken', {})).status).toBe(400);
+  });
+});

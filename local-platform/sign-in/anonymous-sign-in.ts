@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto';
+
+const lifeInSeconds = 3600;
+
+/**
+ * Signs the app in without a name, as its sign-in SDK asks for it. Nobody is remembered here: the
+ * tokens themselves tell who somebody is, so a sign-in outlives a restart.
+ */
+export async function answerSignIn(request: Request): Promise<Response | undefined> {
+  const { pathname } = new URL(request.url);
+  switch (pathname) {
+    case '/identitytoolkit.googleapis.com/v1/accounts:signUp': {
+      const user = randomUUID();
+      return Response.json({
+        localId: user,
+        idToken: idToken(user),
+        refreshToken: user,
+        expiresIn: String(lifeInSeconds),
+      });
+    }
+    case '/identitytoolkit.googleapis.com/v1/accounts:lookup': {
+      const { idToken } = (await request.json()) as { idToken: string };
+      return Response.json({ users: [{ localId: userOf(idToken) }] });
+    }
+    case '/securetoken.googleapis.com/v1/token': {
+      const user = new URLSearchParams(await request.text()).get('refresh_token') ?? '';
+      return Response.json({
+        access_token: idToken(user),
+        id_token: idToken(user),
+        refresh_token: user,
+        expires_in: String(lifeInSeconds),
+        token_type: 'Bearer',
+        user_id: user,
+      });
+    }
+    default:
+      return undefined;
+  }
+}
+
+function idToken(user: string): string {
+  const now = Math.floor(Date.now() / 1000);
+  const claims = {
+    iss: 'https://securetoken.google.com/local',
+    aud: 'local',
+    sub: user,
+    user_id: user,
+    iat: now,
+    auth_time: now,
+    exp: now + lifeInSeconds,
+    provider_id: 'anonymous',
+    firebase: { identities: {}, sign_in_provider: 'anonymous' },
+  };
+  return `${encoded({ alg: 'none', typ: 'JWT' })}.${encoded(claims)}.`;
+}
+
+function userOf(token: string): string {
+  const [, claims = ''] = token.split('.');
+  return JSON.parse(Buffer.from(claims, 'base64url').toString()).sub;
+}
+
+function encoded(part: object): string {
+  return Buffer.from(JSON.stringify(part)).toString('base64url');
+}

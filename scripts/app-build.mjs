@@ -1,0 +1,49 @@
+import { createHash } from 'node:crypto';
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { project, run } from './processes.mjs';
+
+const folder = join(project, 'dist/local');
+const sourcesOfBuild = join(folder, 'built-from.txt');
+
+/** Builds the app for the club platform on this machine, unless the same sources stand built. */
+export async function buildApp() {
+  const sources = fingerprint();
+  if (existsSync(sourcesOfBuild) && readFileSync(sourcesOfBuild, 'utf8') === sources) return;
+  console.log('Building the app …');
+  const failed = await run('ng', ['build', '--configuration', 'local'], { quiet: true });
+  if (failed) process.exit(1);
+  writeFileSync(sourcesOfBuild, sources);
+}
+
+/** Builds the app, and again after each change, for as long as this process runs. */
+export async function keepBuilding() {
+  rmSync(folder, { recursive: true, force: true });
+  void run('ng', ['build', '--watch', '--configuration', 'local,live-reload']).then(process.exit);
+  while (!existsSync(join(folder, 'browser/index.html'))) await wait(100);
+}
+
+function fingerprint() {
+  const hash = createHash('sha256');
+  for (const path of [
+    'angular.json',
+    'package-lock.json',
+    'tsconfig.json',
+    'tsconfig.app.json',
+    'local-platform/demo-club/keys.ts',
+    ...filesUnder('settings'),
+    ...filesUnder('src'),
+  ]) {
+    hash.update(`${path}\n`).update(readFileSync(join(project, path)));
+  }
+  return hash.digest('hex');
+}
+
+/** @param {string} folder */
+function filesUnder(folder) {
+  return readdirSync(join(project, folder), { encoding: 'utf8', recursive: true })
+    .map((name) => join(folder, name))
+    .filter((path) => !path.endsWith('.spec.ts') && statSync(join(project, path)).isFile())
+    .sort();
+}

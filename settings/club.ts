@@ -1,0 +1,40 @@
+import type { ClubSettings } from '../src/services/settings/club-settings.ts';
+
+/**
+ * The club that the app is built for. Put your club's values here, then run `npm run build`.
+ * The addresses below are examples; the build uses the production set.
+ */
+export const clubSettings: ClubSettings = {
+  production: {
+    EmailUrl: 'https://mail.platform.example/',
+    AppEngineUrl: 'https://gateway.platform.example/',
+    PypalConfigType: 'Prod',
+    ParentClubKey: '-ExampleParentClub00',
+    nodeURL: 'https://node.platform.example',
+    nestURL: 'https://nest.platform.example',
+    apikey_url: 'https://keys.platform.example',
+    group_sessionsUrl: 'https://sessions.platform.example',
+    stripePayementUrl: 'https://cards.platform.example/#',
+  },
+  development: {
+    EmailUrl: 'https://mail.test.platform.example/',
+    AppEngineUrl: 'https://gateway.test.platform.example/',
+    PypalConfigType: 'Dev',
+    ParentClubKey: '-ExampleParentClub00',
+    nodeURL: 'https://node.test.platform.example',
+    nestURL: 'https://nest.test.platform.example',
+    apikey_url: 'https://keys.test.platform.example',
+    group_sessionsUrl: 'https://nest.test.platform.example',
+    stripePayementUrl: 'https://cards.test.platform.example/#',
+  },
+  cloudProject: {
+    apiKey: 'the-web-api-key-of-your-cloud-project-0',
+    authDomain: 'your-project.firebaseapp.com',
+    databaseURL: 'https://your-project.firebaseio.com',
+    storageBucket: 'your-project.appspot.com',
+    messagingSenderId: '00000000000',
+  },
+  graphqlURL: 'https://graphql.platform.example/graphql',
+  platformRecordKey: '-ExamplePlatform0000',
+  restaurantActivityKey: '-ExampleRestaurant00',
+};

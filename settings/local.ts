@@ -1,0 +1,33 @@
+import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import type { ClubSettings, ServiceAddresses } from '../src/services/settings/club-settings.ts';
+
+const localServices: ServiceAddresses = {
+  EmailUrl: '/email/',
+  AppEngineUrl: '/gateway/',
+  PypalConfigType: 'Dev',
+  ParentClubKey: demoKeys.parentClub,
+  nodeURL: '/node',
+  nestURL: '/nest',
+  apikey_url: '/api-key',
+  group_sessionsUrl: '/group-sessions',
+  stripePayementUrl: '/card-payment/#',
+};
+
+/** The demo club on the platform that `npm start` runs: every service is on the page's own address. */
+export const clubSettings: ClubSettings = {
+  production: localServices,
+  development: localServices,
+  cloudProject: {
+    apiKey: 'local',
+    authDomain: location.host,
+    // By its WebSocket address: after a lost connection the SDK would else turn to long polling, which
+    // only the cloud's own database speaks.
+    databaseURL: `${location.origin.replace('http', 'ws')}?ns=club`,
+    storageBucket: 'local',
+    messagingSenderId: '00000000000',
+    signInURL: location.origin,
+  },
+  graphqlURL: '/graphql',
+  platformRecordKey: demoKeys.platform,
+  restaurantActivityKey: demoKeys.restaurant,
+};

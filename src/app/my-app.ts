@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { IonApp } from '@ionic/angular/ion-app';
+import { filter, fromEvent, take } from 'rxjs';
+import { BackButton } from '../services/navigation/back-button.ts';
+import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
+import { StartUp } from './start-up/start-up.ts';
+import { Unreachable } from './start-up/unreachable.ts';
+
+/** The root component: one stack of pages, whose first opens when start-up has made way for it. */
+@Component({
+  selector: 'club-app',
+  imports: [IonApp, PageStackView, Unreachable],
+  template: `
+    <ion-app>
+      <club-page-stack place="root" [first]="startUp.rootPage()" />
+      @if (startUp.state() === 'unreachable') {
+        <club-unreachable />
+      }
+    </ion-app>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MyApp {
+  protected readonly startUp = inject(StartUp);
+
+  constructor() {
+    inject(BackButton).listen();
+    void this.startUp.start();
+    takeDownLogo();
+  }
+}
+
+/** index.html shows the club's logo until the start page has opened one that shows something. */
+function takeDownLogo(): void {
+  fromEvent(document, 'ionViewDidEnter', { capture: true })
+    .pipe(
+      filter(({ target }) => !(target as Element).matches('club-initialloading')),
+      take(1),
+    )
+    .subscribe(() => document.getElementById('starting')?.remove());
+}

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { personPath, type Person, type PersonKeys } from './person-record.ts';
+
+/** The person or one of the children, with the key under which their own record lies. */
+export interface FamilyMember {
+  readonly key: string;
+  readonly record: Person;
+}
+
+/** The signed-in person's records, for all that concerns the family. */
+@Injectable({ providedIn: 'root' })
+export class Family {
+  private readonly firebase = inject(FirebaseService);
+
+  person(person: PersonKeys): Observable<Person | null> {
+    return this.firebase.live<Person>(personPath(person));
+  }
+
+  /** The person, then the children; nobody where the person has no record. */
+  members(person: PersonKeys): Observable<FamilyMember[]> {
+    return this.person(person).pipe(map((record) => familyOf(person.memberKey, record)));
+  }
+}
+
+export function familyOf(memberKey: string, person: Person | null): FamilyMember[] {
+  if (!person) return [];
+  const children = Object.entries(person.FamilyMember ?? {});
+  return [
+    { key: memberKey, record: person },
+    ...children.map(([key, record]) => ({ key, record })),
+  ];
+}

@@ -1,0 +1,65 @@
+import { inject, Injectable } from '@angular/core';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { EmailService } from '../../services/web/email-service.ts';
+import { loginsPath } from './login-record.ts';
+import { Logins } from './logins.ts';
+import { memberRoot } from './person-record.ts';
+import { personKind } from './signed-in-member.ts';
+
+/** "not saved": the member has been told, and the old password still holds. */
+export type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mailed';
+
+/** Gives a member who forgot the password a new one, by mail. */
+@Injectable({ providedIn: 'root' })
+export class PasswordReset {
+  private readonly email = inject(EmailService);
+  private readonly firebase = inject(FirebaseService);
+  private readonly logins = inject(Logins);
+  private readonly outcome = inject(WriteOutcome);
+
+  /** Rejects when the club can't be asked for the address. */
+  async mailNewPassword(parentClubKey: string, address: string): Promise<ResetOutcome> {
+    const [login] = await this.logins.withAddress(parentClubKey, address);
+    const [keys] = Object.values(login?.UserInfo ?? {});
+    // Nobody can sign in with a login that leads to no person.
+    if (!login || !keys) return 'not registered';
+
+    const person = {
+      kind: personKind(login),
+      parentClubKey: keys.ParentClubKey,
+      clubKey: keys.ClubKey,
+      memberKey: keys.MemberKey,
+    };
+    const Password = newPassword();
+    // The login comes last, so that the old password holds until the new one can be mailed.
+    const isSaved =
+      (await this.outcome.accepted(() => [
+        this.firebase.update(person.memberKey, memberRoot(person), { Password }),
+      ])) &&
+      (await this.outcome.accepted(() => [
+        this.firebase.update(login.$key, loginsPath(parentClubKey), { Password }),
+      ]));
+    if (!isSaved) return 'not saved';
+
+    const recipient = { address: login.EmailID, name: login.Name ?? '', parentClubKey };
+    return this.email.sendNewPassword(recipient, Password).then(
+      () => 'mailed',
+      () => 'not mailed',
+    );
+  }
+}
+
+const CHARACTERS = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789';
+/** Only so many of a byte's values spread evenly over the characters. */
+const EVEN_VALUES = 256 - (256 % CHARACTERS.length);
+
+/** Eight letters and digits, each as likely as any other. */
+export function newPassword(): string {
+  let password = '';
+  while (password.length < 8) {
+    const [value = 0] = crypto.getRandomValues(new Uint8Array(1));
+    if (value < EVEN_VALUES) password += CHARACTERS.charAt(value % CHARACTERS.length);
+  }
+  return password;
+}

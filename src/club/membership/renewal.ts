@@ -1,0 +1,59 @@
+import { daysBetween, type CalendarDay } from '../../services/common/calendar-day.ts';
+import { isPaid, type HeldMembership } from './membership-record.ts';
+import { membershipEnd, membershipPrice, type MembershipSetup } from './membership-setup.ts';
+
+/** A membership to renew, with what its type costs now. */
+export interface Renewal extends HeldMembership {
+  Name: string;
+  OptionName?: string;
+  CreatedDate?: string;
+  Price?: number | string;
+  absDiscount?: number | string;
+  percentDiscount?: number | string;
+}
+
+export interface MembershipEnds {
+  /** Paid memberships that end within the time in which the venue offers a renewal. */
+  readonly toRenew: Renewal[];
+  /** Paid memberships whose last day is today. */
+  readonly ending: HeldMembership[];
+}
+
+/** Looks at active memberships, in the order of the venue's types. */
+export function membershipEnds(
+  held: readonly HeldMembership[],
+  setup: MembershipSetup,
+  today: CalendarDay,
+): MembershipEnds {
+  const [notice] = Object.values(setup.MembershipRenewal ?? {});
+  const paid = Object.entries(setup.Setup ?? {})
+    .filter(([, type]) => type.IsActive === true)
+    .flatMap(([key, type]) =>
+      held
+        .filter((membership) => isPaid(membership) && membership.SetupKey === key)
+        .map((membership) => ({
+          membership,
+          type,
+          daysLeft: daysBetween(today, membership.Validity),
+        })),
+    );
+  return {
+    toRenew: paid
+      .filter(
+        ({ daysLeft }) => notice?.Popup === true && daysLeft > 0 && daysLeft <= notice.NoOfDays,
+      )
+      .filter(({ membership }) => membership.IsRenewed !== 'RenewedPaid')
+      .map(({ membership, type }) => {
+        const price = membershipPrice(type, membership.PaymentOptions);
+        return {
+          ...membership,
+          Name: type.Name,
+          ...membershipEnd(setup),
+          Price: price?.Price,
+          absDiscount: price?.DiscountAbsolute,
+          percentDiscount: price?.DiscountPercentage,
+        };
+      }),
+    ending: paid.filter(({ daysLeft }) => daysLeft === 0).map(({ membership }) => membership),
+  };
+}

@@ -1,0 +1,24 @@
+import Big from 'big.js';
+
+/** An amount as records hold it: a number or decimal text. */
+export type Amount = number | string | null | undefined;
+
+/** The exact decimal value; none where the record holds no amount. */
+export function decimal(amount: Amount): Big | undefined {
+  const text = String(amount ?? '').trim();
+  try {
+    return text === '' ? undefined : new Big(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The form in which amounts are stored, sent and shown: "12.50". None where there is no amount. */
+export function moneyText(amount: Amount | Big): string | undefined {
+  return (amount instanceof Big ? amount : decimal(amount))?.toFixed(2);
+}
+
+/** The sum as "12.50"; an entry without an amount counts as nothing. */
+export function totalText(amounts: readonly Amount[]): string {
+  return amounts.reduce((sum, amount) => sum.plus(decimal(amount) ?? 0), new Big(0)).toFixed(2);
+}

@@ -1,0 +1,27 @@
+import type { PersonKeys } from '../member/person-record.ts';
+
+/** An entry of a member's inbox. */
+export interface MemberNotification {
+  /** Year, month and day joined by "-", mostly without leading zeros. */
+  ComposeOn: string;
+  CreatedTime: number | string;
+  Message: string;
+  Purpose: string;
+  SendBy: string;
+  SendTo?: string;
+  /** "Read" once the inbox has shown it. */
+  Status: 'Unread' | 'Read';
+  sendByRole?: string;
+}
+
+/** Notices about events lie apart from all others. */
+export function inboxPath(
+  { parentClubKey, clubKey, memberKey }: PersonKeys,
+  about: 'Session' | 'Event' = 'Session',
+): string {
+  return `Notification/Member/${parentClubKey}/${clubKey}/${memberKey}/${about}/Notification`;
+}
+
+export function unreadCount(entries: readonly Partial<MemberNotification>[]): number {
+  return entries.filter((entry) => entry.Status === 'Unread').length;
+}

@@ -1,0 +1,46 @@
+import type { Person, TermsAgreement } from '../member/person-record.ts';
+import type { ParentClub, Terms } from './parent-club.ts';
+
+/** Terms with the key that an agreement to them is kept under. */
+export interface CurrentTerms extends Terms {
+  readonly key: string;
+}
+
+/** The terms that the club asks its members to agree to now. */
+export function currentTerms({ TermsAndConditions = {} }: ParentClub): CurrentTerms | undefined {
+  const current = Object.entries(TermsAndConditions).find(
+    ([, terms]) =>
+      Number(terms.Purpose?.code) === 0 && !terms.IsDelete && terms.IsSwitchedOn === true,
+  );
+  return current && { ...current[1], key: current[0] };
+}
+
+export function hasAgreed(
+  person: Pick<Person, 'TermsAndConditions'>,
+  terms: CurrentTerms,
+): boolean {
+  return person.TermsAndConditions?.[terms.key]?.IsAgreed === true;
+}
+
+/** What stays of an agreement: also the wording that the member has seen. */
+export function agreementTo(terms: Terms, moment: number): TermsAgreement {
+  const { Title, ContentUrl, LegalNotificationText } = terms;
+  return {
+    DateOnAgree: moment,
+    IsAgreed: true,
+    ...(Title !== undefined && { Title }),
+    ...(ContentUrl !== undefined && { ContentUrl }),
+    ...(LegalNotificationText !== undefined && { LegalNotificationText }),
+  };
+}
+
+/** What the club wants read: a text, a web page or both. Either may be missing. */
+export function termsContent({ termsType, LegalNotificationText, ContentUrl }: Terms): {
+  text?: string;
+  page?: string;
+} {
+  return {
+    text: termsType === 1 ? undefined : LegalNotificationText || undefined,
+    page: termsType === 0 ? undefined : ContentUrl || undefined,
+  };
+}

@@ -1,0 +1,198 @@
+import { TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { SharedServices } from '../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { readMemberAddresses } from './member-addresses.ts';
+import { emptyForm } from './new-account.ts';
+import { SignUp } from './sign-up.ts';
+
+const form = {
+  ...emptyForm,
+  FirstName: 'Ann',
+  LastName: 'Lee',
+  EmailID: 'Ann@club.example',
+  Password: 'secret',
+  PhoneNumber: '07700900123',
+  MedicalCondition: 'none',
+  IsAcceptTermAndCondition: true,
+};
+const times = { fault: 2500, success: 2500 };
+const mails = '/email/umbraco/surface/CorvantisSurface/';
+
+let database: MemoryDatabase;
+let sent: readonly SentRequest[];
+let opened: string[];
+let signUp: SignUp;
+
+const childrenOf = (path: string) => Object.entries(database.records.read(path) ?? {});
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+beforeEach(async () => {
+  localStorage.clear();
+  document.body.replaceChildren();
+  database = new MemoryDatabase({
+    ParentClub: {
+      Type2: { pc: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' } },
+    },
+    Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', IsEnable: true } } } },
+    NotificationCenterSetup: {
+      ParentClub: { pc: { row: { Type: 'UserRegistration', IsAllowNotification: true } } },
+    },
+    HelpConfig: { Member: { pc: { slide: { IsShow: true, Sequence: 1, Header: 'Welcome' } } } },
+    User: { Member: { pc: { sam: { EmailID: 'sam@club.example' } } } },
+    Member: { pc: { riverside: { mia: { EmailID: 'Mia@club.example' } } } },
+    SchoolMember: {
+      pc: {
+        leo: { EmailID: 'leo@club.example', IsActive: true },
+        kofi: { EmailID: 'kofi@club.example', IsActive: false },
+      },
+    },
+  });
+  sent = answerRequests({
+    [`POST ${mails}SendRegistrationMail`]: 'Success',
+    [`POST ${mails}SendSchoolSessionRegistrationMail/`]: 'Success',
+  });
+  opened = [];
+  const navigation = {
+    setRoot: async (name: string) => opened.push(name) > 0,
+    reset: async () => void opened.push('InitialloadingPage'),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      SignUp,
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: navigation },
+    ],
+  });
+  const settings = TestBed.inject(SharedServices);
+  settings.setParentclubKey('pc');
+  settings.setEmailUrl('/email/');
+  settings.setDeviceToken('push-token');
+  signUp = TestBed.inject(SignUp);
+  signUp.form.set(form);
+  await vi.waitFor(() => expect(signUp.venues()).toHaveLength(1));
+});
+
+it.each([
+  {
+    type: 'Club',
+    place: 'riverside',
+    root: 'Member/pc/riverside',
+    kind: 'member',
+    mail: 'SendRegistrationMail',
+  },
+  {
+    type: 'Nonmember',
+    place: 'riverside',
+    root: 'Member/pc/riverside',
+    kind: 'member',
+    mail: 'SendRegistrationMail',
+  },
+  {
+    type: 'School',
+    place: 'oakfield',
+    root: 'SchoolMember/pc',
+    kind: 'school member',
+    mail: 'SendSchoolSessionRegistrationMail/',
+  },
+  {
+    type: 'Holiday Camp',
+    place: '',
+    root: 'HolidayCampMember/pc',
+    kind: 'holiday-camp member',
+    mail: 'SendRegistrationMail',
+  },
+])(
+  'signs up and signs in a newcomer of type "$type"',
+  async ({ type, place, root, kind, mail }) => {
+    await signUp.register({ type, place }, times);
+
+    const member = TestBed.inject(SignedInMember);
+    expect(await member.recall()).toBe(true);
+    expect(member.person()).toMatchObject({ kind, name: 'Ann  Lee', email: 'ann@club.example' });
+    const memberKey = member.person()?.memberKey ?? '';
+    expect(database.records.read(`${root}/${memberKey}/EmailID`)).toBe('Ann@club.example');
+    expect(database.records.read(`User/Member/pc/${member.user()?.$key}`)).toMatchObject({
+      EmailID: 'ann@club.example',
+      Password: 'secret',
+    });
+    expect(localStorage.getItem('userObj')).not.toContain('secret');
+
+    // Only who joins at a venue is greeted on the phone and gets the club's pushes.
+    const isGreeted = kind === 'member';
+    const inbox = childrenOf(`Notification/Member/pc/${place}/${memberKey}/Session/Notification`);
+    expect(inbox.map(([, notice]) => notice)).toMatchObject(
+      isGreeted
+        ? [{ Message: 'Welcome to QRN :Riverside.', Status: 'Unread', SendTo: memberKey }]
+        : [],
+    );
+    const tokens = childrenOf(`DeviceToken/Member/pc/${place}/${memberKey}/Token`);
+    expect(tokens).toEqual(
+      isGreeted
+        ? [[JSON.parse(localStorage.getItem('UserTokenKey') ?? ''), { DeviceToken: 'push-token' }]]
+        : [],
+    );
+
+    expect(sent.map(({ endpoint }) => endpoint)).toEqual([`POST ${mails}${mail}`]);
+    expect(sent[0]?.body).toContain('CUSTOMER_EMAIL=Ann%40club.example%2Coffice%40qrn.example&');
+    expect(toasts()).toEqual(['Member Registered Successfully.']);
+    expect(opened).toEqual(['WalkthroughPage']);
+  },
+);
+
+it('goes to the start page when this phone has shown the walkthrough before', async () => {
+  localStorage.setItem('IsShowWalkthrough', 'true');
+  await signUp.register({ type: 'Holiday Camp', place: '', }, times);
+  expect(opened).toEqual(['InitialloadingPage']);
+});
+
+it.each([{ refused: 'Member' }, { refused: 'User' }])(
+  'claims nothing when $refused is refused, and leaves nothing twice after the next try',
+  async ({ refused }) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const memberAddresses = () => readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
+    database.refusedWrites = [refused];
+    await signUp.register({ type: 'Club', place: 'riverside', }, times, memberAddresses());
+    expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+    expect(localStorage).toHaveLength(0);
+    expect([...sent, ...opened]).toEqual([]);
+
+    database.refusedWrites = [];
+    await signUp.register({ type: 'Club', place: 'parklane', }, times, memberAddresses());
+    expect(opened).toEqual(['WalkthroughPage']);
+    expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);
+    expect(childrenOf('Member/pc/parklane')).toHaveLength(1);
+    expect(childrenOf('User/Member/pc')).toHaveLength(2);
+  },
+);
+
+it('makes one account of two taps', async () => {
+  const chosen = { type: 'Club', place: 'riverside' };
+  await Promise.all([signUp.register(chosen, times), signUp.register(chosen, times)]);
+  expect(childrenOf('User/Member/pc')).toHaveLength(2);
+  expect(opened).toHaveLength(1);
+});
+
+it.each([
+  { address: 'SAM@club.example', whose: 'a login', taken: true },
+  { address: 'mia@club.example', whose: 'a member', taken: true },
+  { address: 'Leo@club.example', whose: 'a school member', taken: true },
+  { address: 'kofi@club.example', whose: 'a former school member', taken: false },
+])('refuses the address of $whose: $taken', async ({ address, taken }) => {
+  const memberAddresses = readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
+  signUp.fill({ EmailID: address });
+  await signUp.register({ type: 'Club', place: 'riverside' }, times, memberAddresses);
+  expect(signUp.errors().EmailID).toBe(taken ? 'Email id is already present' : undefined);
+});
+
+it('says so when the club gives no answer', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  database.refusedReads = ['User'];
+  await signUp.register({ type: 'Holiday Camp', place: '', }, times);
+  expect(toasts()).toEqual(["The club can't be reached. Please try again."]);
+  expect(childrenOf('HolidayCampMember/pc')).toEqual([]);
+});

@@ -1,0 +1,26 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+
+/** One of the parent club's clubs: a place where it plays. */
+export interface Venue {
+  ClubName: string;
+  IsEnable?: boolean;
+  /** 1 or missing: new people may choose it. */
+  VisibleatSignUpPage?: number;
+}
+
+@Injectable({ providedIn: 'root' })
+export class Venues {
+  private readonly firebase = inject(FirebaseService);
+
+  live(parentClubKey: string): Observable<Listed<Venue>[]> {
+    return this.firebase.getAll(`Club/Type2/${parentClubKey}`);
+  }
+}
+
+/** Where a new person can join. */
+export function isOfferedAtSignUp({ IsEnable, VisibleatSignUpPage = 1 }: Venue): boolean {
+  return IsEnable === true && VisibleatSignUpPage === 1;
+}

@@ -1,0 +1,92 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filter } from 'rxjs';
+import { Schools } from '../../../club/school/school.ts';
+import { SignUp } from '../../../club/sign-up/sign-up.ts';
+import { isOfferedAtSignUp } from '../../../club/venue/venue.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { Select, type SelectOption } from '../../../widgets/select/select.ts';
+import { AcceptTerms } from '../../../widgets/sign-up/accept-terms.ts';
+import { followErrors } from '../../../widgets/sign-up/follow-errors.ts';
+import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
+import { Slide } from '../../../widgets/slides/slide.ts';
+import { Slides } from '../../../widgets/slides/slides.ts';
+
+const MESSAGE_TIME = 2500;
+
+/** Signing up as a member, a non-member, a school member or for the holiday camps. */
+@Component({
+  selector: 'club-registration',
+  imports: [AcceptTerms, Field, Icon, NewcomerFields, Select, Slide, Slides],
+  providers: [SignUp],
+  templateUrl: './registration.html',
+  styleUrl: './registration.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Registration {
+  protected readonly signUp = inject(SignUp);
+  private readonly navigation = inject(Navigation);
+  private readonly pages = viewChild.required(Slides);
+
+  protected readonly messageTime = MESSAGE_TIME;
+  protected readonly genders = [
+    { value: 'male', label: 'Male' },
+    { value: 'female', label: 'Female' },
+  ];
+  protected readonly sources = [
+    { value: 'Club', label: 'Club' },
+    { value: 'Coach', label: 'Coach' },
+    { value: 'Online', label: 'Online' },
+    { value: 'Friends', label: 'Friends' },
+    { value: 'LeafLate', label: 'Leaflet' },
+    { value: 'HolidayCampaign', label: 'Holiday Campaign' },
+  ];
+
+  protected readonly registrationTypes = computed(() =>
+    Object.values(this.signUp.parentClub()?.RegistrationTypes ?? {})
+      .filter(({ IsShow }) => IsShow === true)
+      .map(({ Value, Label }) => ({ value: Value, label: Label })),
+  );
+  protected readonly clubs = computed(() =>
+    this.signUp
+      .venues()
+      .filter(isOfferedAtSignUp)
+      .map(({ $key, ClubName }) => ({ value: $key, label: ClubName })),
+  );
+  protected readonly schools = toSignal(
+    inject(Schools)
+      .live(this.signUp.parentClubKey)
+      .pipe(
+        filter((schools) => schools.length > 0),
+        map((schools) => schools.map(({ $key, SchoolName }) => ({ value: $key, label: SchoolName }))),
+        keepLast(),
+      ),
+    { initialValue: [] },
+  );
+
+  /** A change of the club's record takes the choice back: the types may be others now. */
+  protected readonly type = linkedSignal(() => {
+    const [first, ...others] = this.registrationTypes();
+    return first && !others.length ? first.value : '';
+  });
+  protected readonly selectedClubKey = firstUntilChosen(this.clubs);
+  protected readonly selectedSchoolKey = firstUntilChosen(this.schools);
+
+  constructor() {
+    followErrors(this.signUp.errors);
+  }
+
+  protected registerMember(): void {
+    const place = { School: this.selectedSchoolKey(), 'Holiday Camp': '' }[this.type()];
+  }
+}

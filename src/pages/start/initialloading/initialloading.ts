@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { concatMap } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ClubMenu } from '../../../club/menu/club-menu.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { CommonService } from '../../../services/common/common-service.ts';
+import { DeepLink } from '../../../services/navigation/deep-link.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { PageStackView } from '../../../widgets/page-stack/page-stack-view.ts';
+
+/**
+ * The start page decides what the member sees first: the tab bar or the sign-in page. Every
+ * finished action comes back to a new one, which loads the club's menu and the member again.
+ */
+@Component({
+  selector: 'club-initialloading',
+  imports: [PageStackView],
+  templateUrl: './initialloading.html',
+  styleUrl: './initialloading.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InitialloadingPage {
+  private readonly parentClubKey = inject(SharedServices).getParentClubID();
+  private readonly menu = inject(ClubMenu);
+  private readonly member = inject(SignedInMember);
+  private readonly common = inject(CommonService);
+  private readonly link = inject(DeepLink).take();
+  private readonly pages = viewChild.required(PageStackView);
+
+  protected readonly first = signal<string | undefined>(undefined);
+
+  constructor() {
+    this.getTabConfigAndInitialize();
+    inject(ClubCurrency)
+      .keepStored(this.parentClubKey)
+      .pipe(keepLast(), takeUntilDestroyed())
+      .subscribe();
+  }
+
+  private getTabConfigAndInitialize(): void {
+    this.menu
+      .keepCurrent(this.parentClubKey)
+      .pipe(
+        concatMap(() => this.chooseFirstPage()),
+        keepLast(),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  private async chooseFirstPage(): Promise<void> {
+    const signedIn = await this.member.recall();
+    const person = this.member.person();
+    if (person) this.common.saveDeviceDetsforNotify(person.memberKey);
+
+    const chosen = signedIn ? 'TabsPage' : 'login';
+    if (!this.first()) this.first.set(this.link ?? chosen);
+    // The club's menu changed later: nobody is thrown out of what they are doing.
+    else if (signedIn && (await this.pages().stack.shows('login'))) this.first.set(chosen);
+  }
+}

@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** The way to the club's main tab, over the foot of the others. */
+@Component({
+  selector: 'club-home-button',
+  imports: [Icon],
+  template: `
+    <button type="button" aria-label="Home">
+      @if (picture(); as picture) {
+        <img [src]="picture" alt="" />
+      } @else {
+        <club-icon name="home" />
+      }
+    </button>
+  `,
+  styles: `
+    button {
+      position: absolute;
+      inset-inline-end: calc(var(--side) + env(safe-area-inset-right));
+      bottom: calc(var(--side) + env(safe-area-inset-bottom));
+      display: grid;
+      place-items: center;
+      width: 56px;
+      height: 56px;
+      padding: 0;
+      overflow: hidden;
+      border: 1px solid var(--line);
+      border-radius: 50%;
+      background: var(--card);
+      color: var(--action);
+      box-shadow: 0 4px 14px #0b1f2a33;
+      cursor: pointer;
+    }
+
+    img {
+      width: 100%;
+      height: 100%;
+      object-fit: cover;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HomeButton {
+  readonly picture = input<string>();
+}

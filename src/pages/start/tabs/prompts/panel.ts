@@ -1,0 +1,56 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  type ElementRef,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+
+/**
+ * A question over one page, with its buttons as content. Toasts stay in sight above it, and a page
+ * that opens covers it. The page makes everything else on it inert.
+ */
+@Component({
+  selector: 'club-panel',
+  template: `
+    <dialog
+      #dialog
+      open
+      aria-modal="true"
+      tabindex="-1"
+      [attr.aria-label]="heading()"
+      (click)="closesOnTap() && closed.emit()"
+      (keydown.escape)="closed.emit()"
+      (close)="closed.emit()"
+    >
+      <div class="panel">
+        @if (picture(); as picture) {
+          <img [src]="picture" alt="" />
+        }
+        <h2>{{ heading() }}</h2>
+        @if (text(); as text) {
+          <p>{{ text }}</p>
+        }
+        <ng-content />
+      </div>
+    </dialog>
+  `,
+  styleUrl: './panel.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Panel {
+  readonly picture = input<string>();
+  readonly heading = input.required<string>();
+  readonly text = input<string>();
+  /** Whether any tap closes it, after what a tapped button does. */
+  readonly closesOnTap = input(true);
+  readonly closed = output();
+
+  private readonly dialog = viewChild.required<ElementRef<HTMLElement>>('dialog');
+
+  constructor() {
+    afterNextRender(() => this.dialog().nativeElement.focus());
+  }
+}

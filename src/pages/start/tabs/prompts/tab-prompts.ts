@@ -1,0 +1,140 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, switchMap } from 'rxjs';
+import { memberRoot, personPath, type PersonKeys } from '../../../../club/member/person-record.ts';
+import { assignedMembershipsPath } from '../../../../club/membership/membership-record.ts';
+import { Memberships } from '../../../../club/membership/memberships.ts';
+import { callsForPayment } from '../../../../club/membership/payment-prompt.ts';
+import { membershipEnds } from '../../../../club/membership/renewal.ts';
+import { agreementTo, currentTerms, hasAgreed } from '../../../../club/parent-club/terms.ts';
+import { FirebaseService } from '../../../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../../../services/cloud/keep-last.ts';
+import { today } from '../../../../services/common/calendar-day.ts';
+import { Navigation } from '../../../../services/navigation/navigation.ts';
+import { TabBarRecords } from '../tab-bar-records.ts';
+import { Panel } from './panel.ts';
+import { TermsPanel } from './terms-panel.ts';
+
+type Prompt = 'terms' | 'renewal' | 'payment' | 'family';
+
+/** What a member who comes in is asked, each at most once for each tab bar. */
+@Component({
+  selector: 'club-tab-prompts',
+  imports: [Panel, TermsPanel],
+  templateUrl: './tab-prompts.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TabPrompts {
+  readonly member = input.required<PersonKeys>();
+
+  private readonly firebase = inject(FirebaseService);
+  private readonly navigation = inject(Navigation);
+  private readonly memberships = inject(Memberships);
+  private readonly records = inject(TabBarRecords);
+  private readonly closed = signal<readonly Prompt[]>([]);
+
+  protected readonly terms = computed(() => {
+    const person = this.records.person();
+    const terms = currentTerms(this.records.parentClub() ?? {});
+    return person && terms && !hasAgreed(person, terms) ? terms : undefined;
+  });
+
+  private readonly ofFamily = toSignal(
+    toObservable(this.records.family).pipe(
+      switchMap((family) =>
+        family.length ? this.memberships.ofFamily(this.member(), family) : EMPTY,
+      ),
+      keepLast(),
+    ),
+    { initialValue: { held: [], setup: {} } },
+  );
+  private readonly ends = computed(() => {
+    const { held, setup } = this.ofFamily();
+    return membershipEnds(held, setup, today());
+  });
+
+  private readonly isFirstVisit = computed(
+    () =>
+      this.records.person() !== undefined && this.records.person()?.HasFirstTimeLoggodOn !== false,
+  );
+
+  /** The foremost prompt. Those behind it follow when it closes. */
+  readonly open = computed(() => {
+    const due: Record<Prompt, boolean> = {
+      terms: this.terms() !== undefined,
+      renewal: this.ends().toRenew.length > 0,
+      payment: this.ofFamily().held.some(callsForPayment),
+      family:
+        this.isFirstVisit() && (this.records.parentClub()?.DashboardView?.showAddFamily ?? 1) === 1,
+    };
+    const prompts = Object.keys(due) as Prompt[];
+    return prompts.find((prompt) => due[prompt] && !this.closed().includes(prompt));
+  });
+
+  constructor() {
+    effect(() => {
+      if (!this.isFirstVisit() || !this.records.person()) return;
+      this.write(memberRoot(this.member()), this.member().memberKey, {
+        HasFirstTimeLoggodOn: false,
+      });
+    });
+    effect(() => {
+      for (const { MemberKey, Key } of this.ends().ending) {
+        this.write(assignedMembershipsPath(this.member(), MemberKey), Key, { IsActive: false });
+      }
+    });
+  }
+
+  protected close(prompt: Prompt): void {
+    this.closed.update((closed) => [...closed, prompt]);
+  }
+
+  protected agree(): void {
+    const terms = this.terms();
+    this.close('terms');
+    if (!terms) return;
+    const agreements = `${personPath(this.member())}/TermsAndConditions`;
+    this.write(agreements, terms.key, agreementTo(terms, Date.now()));
+  }
+
+  protected addFamily(): void {
+    void this.navigation.push('FamilyMember');
+  }
+
+  protected pay(): void {
+    void this.navigation.push('MembershipPage', { memberInfo: [this.memberInfo()] });
+  }
+
+  protected renew(choice: { ReadyToRenew: true } | { ReadyToModify: true }): void {
+    const [, ...children] = this.records.family();
+    void this.navigation.push('MembershipRenewPage', {
+      AllMember: [
+        { ...this.memberInfo(), key: this.member().memberKey },
+        ...children.map(({ key, record }) => ({ ...record, key })),
+      ],
+      RenewalArr: this.ends().toRenew,
+      TotalSetup: this.ofFamily().held,
+      ...choice,
+    });
+  }
+
+  /** The member's record as a list of the database gives it. */
+  private memberInfo() {
+    return { ...this.records.person(), $key: this.member().memberKey };
+  }
+
+  /** Nobody waits for these writes: after a refusal the next tab bar asks again. */
+  private write(path: string, key: string, fields: object): void {
+    this.firebase
+      .update(key, path, fields)
+      .catch((refusal: unknown) => console.error('A write was refused', refusal));
+  }
+}

@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import type { Terms } from '../../../../club/parent-club/parent-club.ts';
+import { termsContent } from '../../../../club/parent-club/terms.ts';
+import { Panel } from './panel.ts';
+
+/** The club's terms to read and agree to. */
+@Component({
+  selector: 'club-terms-panel',
+  imports: [Panel],
+  template: `
+    <club-panel [heading]="terms().Title ?? ''" [closesOnTap]="false" (closed)="postponed.emit()">
+      <div class="terms" tabindex="0">
+        @if (content().text; as text) {
+          <p>{{ text }}</p>
+        }
+        @if (page(); as page) {
+          <iframe
+            sandbox="allow-scripts allow-same-origin allow-popups"
+            [src]="page"
+            [title]="terms().Title ?? ''"
+          ></iframe>
+        }
+      </div>
+      <div class="answers">
+        <button type="button" class="button second" (click)="postponed.emit()">
+          {{ terms().Button1Text }}
+        </button>
+        <button type="button" class="button" (click)="agreed.emit()">
+          {{ terms().Button2Text }}
+        </button>
+      </div>
+    </club-panel>
+  `,
+  styleUrl: './terms-panel.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TermsPanel {
+  readonly terms = input.required<Terms>();
+  readonly agreed = output();
+  readonly postponed = output();
+
+  private readonly sanitizer = inject(DomSanitizer);
+  protected readonly content = computed(() => termsContent(this.terms()));
+  protected readonly page = computed(() => {
+    const page = URL.parse(this.content().page ?? '', document.baseURI);
+    // The address comes from the club's record, and only the address of a web page is framed.
+    return page?.protocol.startsWith('http') && this.content().page
+      ? this.sanitizer.bypassSecurityTrustResourceUrl(page.href)
+      : undefined;
+  });
+}

@@ -1,0 +1,103 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  inject,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { map, startWith } from 'rxjs';
+import { AppEvents } from '../../../services/app-events.ts';
+import { PageStack } from '../../../services/navigation/page-stack.ts';
+import { Stacks, type TabContainer } from '../../../services/navigation/stacks.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import type { SwipeTab } from '../../../widgets/swipe-tabs/swipe-tab.ts';
+import { SwipeTabs } from '../../../widgets/swipe-tabs/swipe-tabs.ts';
+import { BasketButton } from './basket-button.ts';
+import { applyTheme } from './club-theme.ts';
+import { HomeButton } from './home-button.ts';
+import { TabPrompts } from './prompts/tab-prompts.ts';
+import { TabBarRecords } from './tab-bar-records.ts';
+
+const PAGES_WITHOUT_HOME_BUTTON: readonly unknown[] = ['VanuePage', 'SessionList'];
+
+/** The screen in which a signed-in member lives: a tab for every entry of the club's menu. */
+@Component({
+  selector: 'club-tabs',
+  imports: [BasketButton, HomeButton, PageHeader, SwipeTabs, TabPrompts],
+  providers: [TabBarRecords],
+  templateUrl: './tabs.html',
+  styleUrl: './tabs.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TabsPage implements TabContainer {
+  private readonly shared = inject(SharedServices);
+  private readonly swipeTabs = viewChild(SwipeTabs);
+  protected readonly prompts = viewChild(TabPrompts);
+  private readonly records = inject(TabBarRecords);
+  protected readonly member = this.records.member;
+  protected readonly tabParameters = { rootNavCtrl: inject(PageStack) };
+
+  private readonly menu = toSignal(
+    inject(AppEvents)
+      .on('menu:updated')
+      .pipe(
+        startWith(undefined),
+        map(() => this.shared.getMenuList()),
+      ),
+    { requireSync: true },
+  );
+  protected readonly tabs = computed(() =>
+    this.menu().map(({ Title, Component }): SwipeTab => ({ title: Title, component: Component })),
+  );
+  /** The position of the tab that shows. In a changed menu the same page goes on showing. */
+  protected readonly selected = linkedSignal<readonly SwipeTab[], number>({
+    source: this.tabs,
+    computation: (tabs, before) => {
+      const shown = before?.source[before.value];
+      const position = tabs.findIndex(({ component }) => component === shown?.component);
+      return shown ? Math.max(position, 0) : 0;
+    },
+  });
+  protected readonly selectedPage = computed(() => this.tabs()[this.selected()]?.component);
+
+  protected readonly showsHomeButton = computed(
+    () =>
+      this.records.parentClub()?.Homebtn?.IsEnable !== false &&
+      !PAGES_WITHOUT_HOME_BUTTON.includes(this.selectedPage()),
+  );
+  protected readonly homePicture = computed(
+    () =>
+      this.records.parentClub()?.Homebtn?.Icon || this.records.parentClub()?.ParentClubAppIconURL,
+  );
+
+  constructor() {
+    const stacks = inject(Stacks);
+    stacks.tabsOpened(this);
+    inject(DestroyRef).onDestroy(() => stacks.tabsClosed(this));
+    effect(() => {
+      const theme = this.records.parentClub()?.Theme;
+      if (theme) applyTheme(theme);
+    });
+  }
+
+  get selectedStack(): PageStack | undefined {
+    return this.swipeTabs()?.selectedStack();
+  }
+
+  /** Where several tabs have this page, the last of them shows. */
+  selectTab(component: string): boolean {
+    const position = this.tabs().findLastIndex((tab) => tab.component === component);
+    if (position >= 0) this.selected.set(position);
+    return position >= 0;
+  }
+
+  protected goHome(): void {
+    const home = this.records.parentClub()?.Homebtn?.Component;
+    if (home) this.selectTab(home);
+  }
+}

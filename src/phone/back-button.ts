@@ -1,0 +1,33 @@
+import { Injectable } from '@angular/core';
+import { fromEvent, type Observable, tap } from 'rxjs';
+import { phonePlatform } from './phone-platform.ts';
+import { plugInEvents } from './plug-in-events.ts';
+
+/**
+ * The phone's back button, or the browser's. The browser goes back at once, so the app keeps one
+ * entry of its history between itself and the page before it.
+ */
+@Injectable({ providedIn: 'root' })
+export class PhoneBackButton {
+  readonly pressed: Observable<unknown> = phonePlatform()
+    ? plugInEvents<unknown>(async (hear) => {
+        const { App } = await import('@capacitor/app');
+        return App.addListener('backButton', hear);
+      })
+    : fromEvent(window, 'popstate').pipe(tap(() => this.holdPlace()));
+
+  constructor() {
+    if (!phonePlatform()) this.holdPlace();
+  }
+
+  /** Leaves the app, which stays as it is behind the others. */
+  async leave(): Promise<void> {
+    if (!phonePlatform()) return history.go(-2);
+    const { App } = await import('@capacitor/app');
+    await App.minimizeApp();
+  }
+
+  private holdPlace(): void {
+    history.pushState({ member: 'app' }, '');
+  }
+}

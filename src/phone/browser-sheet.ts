@@ -1,0 +1,85 @@
+import type { BrowserReports, BrowserWindow } from './browser-window.ts';
+
+/** A page may do what a payment needs, but not replace the app that frames it. */
+const ALLOWED =
+  'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads ' +
+  'allow-popups allow-popups-to-escape-sandbox';
+
+/**
+ * The web page on a sheet over the whole app, for browsers: one may block a new window, and the
+ * app could not hear from it.
+ */
+export function openBrowserSheet(address: string, reports: BrowserReports): BrowserWindow {
+  const sheet = document.createElement('dialog');
+  sheet.className = 'in-app-browser';
+  sheet.setAttribute('aria-label', 'Web page');
+  sheet.innerHTML = `
+    <header>
+      <a target="_blank" rel="noopener"></a>
+      <button type="button" autofocus>Close</button>
+    </header>
+    <progress aria-label="Loading"></progress>
+    <iframe title="Web page" allow="payment; clipboard-write" sandbox="${ALLOWED}"></iframe>`;
+  const link = part(sheet, 'a');
+  const progress = part(sheet, 'progress');
+  const frame = part(sheet, 'iframe');
+
+  // Some pages refuse to be framed. The address opens them on their own.
+  link.href = address;
+  link.textContent = link.host || address;
+
+  const hear = ({ source, data }: MessageEvent<unknown>) => {
+    if (source === frame.contentWindow) reports.posted(messageOf(data));
+  };
+  window.addEventListener('message', hear);
+  frame.addEventListener('load', () => {
+    progress.hidden = true;
+    const page = ownPage(frame);
+    if (page) offerMessages(page, reports);
+    reports.loaded(page?.location.href ?? '');
+  });
+  part(sheet, 'button').addEventListener('click', () => sheet.close());
+  sheet.addEventListener('close', () => {
+    window.removeEventListener('message', hear);
+    sheet.remove();
+    reports.closed();
+  });
+
+  frame.src = address;
+  document.body.append(sheet);
+  sheet.showModal();
+  return {
+    run: async (script) => ownPage(frame)?.eval(script),
+    close: () => sheet.close(),
+  };
+}
+
+function part<Name extends keyof HTMLElementTagNameMap>(sheet: HTMLElement, name: Name) {
+  return sheet.querySelector(name) as HTMLElementTagNameMap[Name];
+}
+
+interface FramedPage {
+  readonly location: Location;
+  eval(script: string): unknown;
+  webkit?: unknown;
+}
+
+/** The shown page when it comes from the app's own address; a browser keeps others apart. */
+function ownPage(frame: HTMLIFrameElement): FramedPage | undefined {
+  return frame.contentDocument ? (frame.contentWindow as unknown as FramedPage) : undefined;
+}
+
+/** Pages post to the app as they do on a phone. */
+function offerMessages(page: FramedPage, reports: BrowserReports): void {
+  const postMessage = (text: string) => reports.posted(messageOf(text));
+  page.webkit = { messageHandlers: { cordova_iab: { postMessage } } };
+}
+
+function messageOf(posted: unknown): unknown {
+  if (typeof posted !== 'string') return posted;
+  try {
+    return JSON.parse(posted);
+  } catch {
+    return posted;
+  }
+}

@@ -1,0 +1,31 @@
+import { Injectable } from '@angular/core';
+import { filter, fromEvent, map, merge, type Observable, share } from 'rxjs';
+import { phonePlatform } from './phone-platform.ts';
+import { plugInEvents } from './plug-in-events.ts';
+
+/** Whether the phone has a network, which does not yet mean that the club can be reached. */
+@Injectable({ providedIn: 'root' })
+export class PhoneNetwork {
+  private readonly changes = networkChanges().pipe(share());
+
+  readonly connected = this.changes.pipe(filter((online) => online));
+  readonly disconnected = this.changes.pipe(filter((online) => !online));
+
+  async online(): Promise<boolean> {
+    if (!phonePlatform()) return navigator.onLine;
+    const { Network } = await import('@capacitor/network');
+    return (await Network.getStatus()).connected;
+  }
+}
+
+function networkChanges(): Observable<boolean> {
+  if (!phonePlatform()) {
+    return merge(fromEvent(window, 'online'), fromEvent(window, 'offline')).pipe(
+      map(() => navigator.onLine),
+    );
+  }
+  return plugInEvents<boolean>(async (hear) => {
+    const { Network } = await import('@capacitor/network');
+    return Network.addListener('networkStatusChange', ({ connected }) => hear(connected));
+  });
+}

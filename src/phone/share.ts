@@ -1,0 +1,29 @@
+import { Injectable } from '@angular/core';
+import { phonePlatform } from './phone-platform.ts';
+
+export interface SharedContent {
+  readonly title?: string;
+  readonly text: string;
+  readonly url?: string;
+}
+
+/** Hands a text to another app that the member chooses. */
+@Injectable({ providedIn: 'root' })
+export class PhoneShare {
+  /** Gives false where nothing can share. A member who chooses no app has not met a fault. */
+  async share(content: SharedContent): Promise<boolean> {
+    if (phonePlatform()) {
+      const { Share } = await import('@capacitor/share');
+      return settled(Share.share(content));
+    }
+    return 'share' in navigator && settled(navigator.share(content));
+  }
+}
+
+function settled(sharing: Promise<unknown>): Promise<boolean> {
+  return sharing.then(
+    () => true,
+    (fault: unknown) =>
+      fault instanceof Error && /abort|cancel/i.test(`${fault.name} ${fault.message}`),
+  );
+}

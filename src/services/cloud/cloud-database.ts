@@ -1,0 +1,90 @@
+import { Injectable } from '@angular/core';
+import {
+  child,
+  equalTo,
+  onValue,
+  orderByChild,
+  orderByKey,
+  push,
+  query,
+  remove,
+  set,
+  update,
+  type DataSnapshot,
+  type Query,
+  type QueryConstraint,
+} from 'firebase/database';
+import { Observable } from 'rxjs';
+import { cloudRoot, cloudUser, signInToCloud } from './cloud-project.ts';
+import type { DatabaseDoor, Listed, ListQuery } from './database-door.ts';
+import { cleanPath } from './paths.ts';
+
+/** The platform's realtime database over the official SDK. */
+@Injectable({ providedIn: 'root' })
+export class CloudDatabase implements DatabaseDoor {
+  signIn(): Promise<void> {
+    return signInToCloud();
+  }
+
+  signedIn(): Promise<{ getIdToken(): Promise<string> } | null> {
+    return cloudUser();
+  }
+
+  list(path: string, listQuery: ListQuery): Observable<Listed<object>[]> {
+    return live(
+      () => query(node(path), ...constraints(listQuery)),
+      (children) => {
+        const listed: Listed<object>[] = [];
+        children.forEach((record) => {
+          const fields: unknown = record.val();
+          listed.push({ $key: record.key, ...(typeof fields === 'object' ? fields : {}) });
+        });
+        return listed;
+      },
+    );
+  }
+
+  value(path: string): Observable<unknown> {
+    return live(
+      () => node(path),
+      (snapshot) => snapshot.val() as unknown,
+    );
+  }
+
+  newKey(): string {
+    // A pushed reference always has a key; only the root has none.
+    return push(cloudRoot()).key as string;
+  }
+
+  async write(path: string, record: unknown): Promise<void> {
+    await set(node(path), record);
+  }
+
+  async merge(path: string, fields: object): Promise<void> {
+    await update(node(path), fields);
+  }
+
+  async remove(path: string): Promise<void> {
+    await remove(node(path));
+  }
+}
+
+function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Observable<T> {
+  return new Observable((reader) =>
+    onValue(
+      source(),
+      (snapshot) => reader.next(read(snapshot)),
+      (refusal) => reader.error(refusal),
+    ),
+  );
+}
+
+function node(path: string) {
+  const clean = cleanPath(path);
+  return clean ? child(cloudRoot(), clean) : cloudRoot();
+}
+
+function constraints(listQuery: ListQuery): QueryConstraint[] {
+  const order = listQuery.orderByChild ? orderByChild(listQuery.orderByChild) : orderByKey();
+  return listQuery.equalTo === undefined ? [order] : [order, equalTo(listQuery.equalTo)];
+}

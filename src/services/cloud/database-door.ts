@@ -1,0 +1,38 @@
+import { inject, InjectionToken } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { CloudDatabase } from './cloud-database.ts';
+
+/** Which children a list holds: all in key order, or those whose key or child field equals a value. */
+export interface ListQuery {
+  readonly orderByKey?: true;
+  readonly orderByChild?: string;
+  readonly equalTo?: string | number | boolean | null;
+}
+
+/** A child of a listed node: its own fields and its key. */
+export type Listed<T> = T & { $key: string };
+
+/**
+ * What the app asks of the realtime database. Reads are live until they are unsubscribed; writes
+ * settle when the database has answered, which offline can take until the phone is online again.
+ */
+export interface DatabaseDoor {
+  /** Lets the app in. Every read and write comes after it. */
+  signIn(): Promise<void>;
+  /** Whom the database takes the app for; its ID token proves that to the GraphQL server. */
+  signedIn(): Promise<{ getIdToken(): Promise<string> } | null>;
+
+  list(path: string, query: ListQuery): Observable<Listed<object>[]>;
+  value(path: string): Observable<unknown>;
+
+  /** Unique, and sorted after every key made before it; made on the phone. */
+  newKey(): string;
+  write(path: string, record: unknown): Promise<void>;
+  merge(path: string, fields: object): Promise<void>;
+  remove(path: string): Promise<void>;
+}
+
+export const DATABASE = new InjectionToken<DatabaseDoor>('the realtime database', {
+  providedIn: 'root',
+  factory: () => inject(CloudDatabase),
+});

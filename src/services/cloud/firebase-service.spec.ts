@@ -1,0 +1,79 @@
+import { TestBed } from '@angular/core/testing';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { answerRequests } from '../../testing/web-answers.ts';
+import { DATABASE } from './database-door.ts';
+import { FirebaseService } from './firebase-service.ts';
+
+let database: MemoryDatabase;
+let firebase: FirebaseService;
+
+beforeEach(() => {
+  database = new MemoryDatabase({
+    Club: { riverside: { ClubName: 'Riverside', City: { Name: 'York' } }, count: 2 },
+  });
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  firebase = TestBed.inject(FirebaseService);
+});
+
+it('lists a node anew after each change, until the reader leaves', async () => {
+  const lists: object[] = [];
+  const reading = firebase.getAll('/Club//').subscribe((clubs) => lists.push(clubs));
+  await vi.waitFor(() => expect(lists).toHaveLength(1));
+  const key = firebase.save({ ClubName: 'Park Lane' }, 'Club');
+  await vi.waitFor(() => expect(lists).toHaveLength(2));
+  const riverside = { $key: 'riverside', ClubName: 'Riverside', City: { Name: 'York' } };
+  expect(lists).toEqual([
+    [{ $key: 'count' }, riverside],
+    [{ $key: key, ClubName: 'Park Lane' }, { $key: 'count' }, riverside],
+  ]);
+  reading.unsubscribe();
+  expect(database.openReads).toEqual([]);
+});
+
+it('lists only the children that a query names', async () => {
+  const names = (query: object) =>
+    new Promise((answer) => {
+      firebase.getAllWithQuery('Club', query).subscribe((clubs) => {
+        answer(clubs.map(({ $key }) => $key));
+      });
+    });
+  expect(await names({ orderByKey: true, equalTo: 'riverside' })).toEqual(['riverside']);
+  expect(await names({ orderByChild: 'ClubName', equalTo: 'Riverside' })).toEqual(['riverside']);
+  expect(await names({ orderByKey: true, equalTo: 'elsewhere' })).toEqual([]);
+});
+
+it('gives null once for what is missing or refused', async () => {
+  database.refusedReads = ['Club/riverside/City'];
+  expect(await firebase.getPropValue('Club/riverside/ClubName')).toBe('Riverside');
+  expect(await firebase.getPropValue('Club/park')).toBeNull();
+  expect(await firebase.getPropValue('Club/riverside/City/Name')).toBeNull();
+});
+
+it('replaces the named fields whole and leaves the others', async () => {
+  await firebase.update('riverside', 'Club', { City: { Postcode: 'YO1' } });
+  expect(database.records.read('Club/riverside')).toEqual({
+    ClubName: 'Riverside',
+    City: { Postcode: 'YO1' },
+  });
+});
+
+it('has the e-mail service relay a push to devices', async () => {
+  const endpoint =
+    'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+  const sent = answerRequests({ [endpoint]: new Response('') });
+  firebase.CallToApiForNotification({
+    URL: '/email/',
+    DeviceTokens: [{ MobileDeviceId: 'phone-1', ConsumerID: '', PlatformArn: '' }],
+    Message: 'A new enrolment',
+    Subject: 'Notification',
+    ParentclubKey: 'Admin',
+  });
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  const token = (field: string) => `MembersTokenDetails%5B0%5D%5B${field}%5D=`;
+  expect(sent[0]).toEqual({
+    endpoint,
+    body:
+      `${token('MobileDeviceId')}phone-1&${token('ConsumerID')}&${token('PlatformArn')}` +
+      '&Message=A+new+enrolment&Subject=Notification&ParentclubKey=Admin',
+  });
+});

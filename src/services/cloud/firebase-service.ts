@@ -1,0 +1,130 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, firstValueFrom, map, type Observable, of, take } from 'rxjs';
+import { EmailService } from '../web/email-service.ts';
+import { WebRequests } from '../web/web-requests.ts';
+import { DATABASE, type Listed, type ListQuery } from './database-door.ts';
+import { cleanPath } from './paths.ts';
+
+/** One device that a relayed push goes to. */
+export interface DeviceTokenEntry {
+  readonly MobileDeviceId: string;
+  readonly ConsumerID: string;
+  readonly PlatformArn: string;
+}
+
+export interface PushRelay {
+  /** Base address of the e-mail service, which relays the push; ends with "/". */
+  readonly URL: string;
+  readonly DeviceTokens: readonly DeviceTokenEntry[];
+  readonly Message: string;
+  readonly Subject: string;
+  readonly ParentclubKey: string;
+}
+
+/**
+ * The app's way to the club platform's records. It knows no record and no path of its own.
+ * Live reads last until they are unsubscribed; what a write came to is told by its promise.
+ */
+@Injectable({ providedIn: 'root' })
+export class FirebaseService {
+  private readonly database = inject(DATABASE);
+  private readonly web = inject(WebRequests);
+  private readonly email = inject(EmailService);
+
+  /** The node's children in key order, whole and anew after every change. */
+  getAll<T extends object>(tableName: string): Observable<Listed<T>[]> {
+    return this.getAllWithQuery<T>(tableName, { orderByKey: true });
+  }
+
+  getAllWithQuery<T extends object>(tableName: string, query: ListQuery): Observable<Listed<T>[]> {
+    return this.database.list(tableName, query) as Observable<Listed<T>[]>;
+  }
+
+  /** The node's value as it changes; null where nothing is stored. */
+  live<T>(path: string): Observable<T | null> {
+    return this.database.value(path) as Observable<T | null>;
+  }
+
+  /** The node's value once; null also when the database refuses the read. */
+  getPropValue<T>(path: string): Promise<T | null> {
+    return firstValueFrom(
+      this.live<T>(path).pipe(
+        take(1),
+        catchError(() => of(null)),
+      ),
+    );
+  }
+
+  /** The children in the database's own form, key and value apart. */
+  getDataPromise<T>(path: string): Observable<{ key: string; value: T }[]> {
+    return this.live<Record<string, T>>(path).pipe(
+      map((children) => Object.entries(children ?? {}).map(([key, value]) => ({ key, value }))),
+    );
+  }
+
+  /** A key for a record that `update` will write: made on the phone, sorted after all earlier ones. */
+  newKey(): string {
+    return this.database.newKey();
+  }
+
+  /** Adds a child and gives its key at once. Who must know the outcome writes with `newKey` and `update`. */
+  saveReturningKey(child: string, data: unknown): string {
+    const { key, written } = this.saveAndReturnData(child, data);
+    written.catch(logRefusal);
+    return key;
+  }
+
+  save(data: unknown, child: string): string {
+    return this.saveReturningKey(child, data);
+  }
+
+  saveAndReturnData(child: string, data: unknown): { key: string; written: Promise<void> } {
+    const key = this.newKey();
+    return { key, written: this.database.write(cleanPath(child, key), data) };
+  }
+
+  /** Replaces the named fields of the node `child`/`id` and leaves its other fields. */
+  update(id: string, child: string, data: object): Promise<void> {
+    return this.database.merge(cleanPath(child, id), data);
+  }
+
+  deleteFromFb(child: string): Promise<void> {
+    return this.database.remove(child);
+  }
+
+  /** Stores a PNG picture, given as base64 text, and gives its address. */
+  async upload(file: string, path: string): Promise<string> {
+    const { storePicture } = await import('./picture-store.ts');
+    return storePicture(file, path);
+  }
+
+  /** Sent once for each subscriber. */
+  $post<T>(url: string, model: unknown): Observable<T> {
+    return defer(() => this.web.post<T>(url, model));
+  }
+
+  getFromURL<T>(url: string): Observable<T> {
+    return defer(() => this.web.get<T>(url));
+  }
+
+  /** Has the e-mail service push a message to devices. Nobody is told what became of it. */
+  CallToApiForNotification(notificationObj: PushRelay): void {
+    const { URL, DeviceTokens, Message, Subject, ParentclubKey } = notificationObj;
+    const form = { MembersTokenDetails: DeviceTokens, Message, Subject, ParentclubKey };
+    this.email.send('CreatePlatformEndpointAndPushNotification/', form, URL).catch(logRefusal);
+  }
+
+  /** Signs the app in to the cloud project, which every read and write needs. */
+  loginToFirebaseAuth(): Promise<void> {
+    return this.database.signIn();
+  }
+
+  /** The cloud's signed-in user, whose ID token the GraphQL server asks for. */
+  getCurrentUser(): Promise<{ getIdToken(): Promise<string> } | null> {
+    return this.database.signedIn();
+  }
+}
+
+function logRefusal(refusal: unknown): void {
+  console.error('The platform refused', refusal);
+}

@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { filter, merge, switchMap, take, timer } from 'rxjs';
+import { Overlays } from '../overlays/overlays.ts';
+import { FirebaseService } from './firebase-service.ts';
+
+/** How long the loader of a write stays without an answer when the database can't be reached. */
+const PATIENCE = 4_000;
+/** A phone can lose its connection without noticing; then this ends the wait before the loader. */
+const LONGEST_PATIENCE = 15_000;
+
+/** What became of writes, told to the member in one way everywhere. */
+@Injectable({ providedIn: 'root' })
+export class WriteOutcome {
+  private readonly firebase = inject(FirebaseService);
+  private readonly overlays = inject(Overlays);
+
+  /**
+   * Issues writes in the given order and waits for the database. Gives true when it has accepted
+   * them all. After a refusal the member has been told, and nothing may follow that claims success.
+   * Offline this can last: the writes are sent when the phone is online again.
+   */
+  async accepted(issue: () => readonly Promise<unknown>[]): Promise<boolean> {
+    const answered = this.tellWhenOffline();
+    try {
+      await Promise.all(issue());
+      return true;
+    } catch (refusal) {
+      console.error('A write was refused', refusal);
+      this.overlays.toast('This could not be saved. Please try again.', {
+        kind: 'error',
+        duration: 4_000,
+      });
+      return false;
+    } finally {
+      answered();
+    }
+  }
+
+  private tellWhenOffline(): () => void {
+    const disconnected = timer(PATIENCE).pipe(
+      switchMap(() => this.firebase.live<boolean>('.info/connected')),
+      filter((connected) => !connected),
+    );
+    let hideNotice = () => {};
+    const waiting = merge(disconnected, timer(LONGEST_PATIENCE))
+      .pipe(take(1))
+      .subscribe(() => {
+        hideNotice = this.overlays.showNotice(
+          'You are offline. This will be sent when you are online again. Please keep the app open.',
+        );
+      });
+    return () => {
+      waiting.unsubscribe();
+      hideNotice();
+    };
+  }
+}

@@ -1,0 +1,20 @@
+import { inject, Injectable } from '@angular/core';
+import { PhoneBackButton } from '../../phone/back-button.ts';
+import { goBackInOverlays } from './open-overlays.ts';
+import { Stacks } from './stacks.ts';
+
+/** Lets the back button close what lies over the pages, then go back, and at last leave the app. */
+@Injectable({ providedIn: 'root' })
+export class BackButton {
+  private readonly stacks = inject(Stacks);
+  private readonly button = inject(PhoneBackButton);
+
+  listen(): void {
+    this.button.pressed.subscribe(() => void this.goBack());
+  }
+
+  private async goBack(): Promise<void> {
+    if (goBackInOverlays() || (await this.stacks.goBack())) return;
+    await this.button.leave();
+  }
+}

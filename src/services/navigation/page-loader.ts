@@ -1,0 +1,40 @@
+import { inject, Injectable, reflectComponentType, type Type } from '@angular/core';
+import { PAGES } from './pages.ts';
+
+export interface LoadedPage {
+  readonly component: Type<unknown>;
+  /** Those of the given parameters that the page declares. */
+  readonly parameters: Record<string, unknown>;
+}
+
+/** Finds pages by name and loads their code when they are first opened. */
+@Injectable({ providedIn: 'root' })
+export class PageLoader {
+  private readonly pages = inject(PAGES);
+
+  /** Whether a page of this name can be opened. */
+  has(name: string): boolean {
+    return Object.hasOwn(this.pages, name) && this.pages[name]?.load !== undefined;
+  }
+
+  /** No value for a name that is unknown or whose page isn't built: it opens nothing. */
+  async load(name: string, parameters: object = {}): Promise<LoadedPage | undefined> {
+    const entry = this.has(name) ? this.pages[name] : undefined;
+    if (!entry?.load) {
+      console.info(`There is no page "${name}"`);
+      return undefined;
+    }
+    const component = (await entry.load())[name] as Type<unknown>;
+    const declared = new Set(reflectComponentType(component)?.inputs.map((input) => input.templateName));
+    return {
+      component,
+      parameters: Object.fromEntries(
+        Object.entries(parameters).filter(([parameter]) => declared.has(parameter)),
+      ),
+    };
+  }
+
+  nameOfSegment(segment: string): string | undefined {
+    return Object.keys(this.pages).find((name) => this.pages[name]?.segment === segment);
+  }
+}

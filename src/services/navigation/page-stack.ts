@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { closeOverlays } from './open-overlays.ts';
+import { PageLoader } from './page-loader.ts';
+import type { PageName, PageParameters } from './pages.ts';
+
+/** What a stack asks of the element that shows its pages. */
+export type StackElement = Pick<
+  HTMLIonNavElement,
+  'push' | 'pop' | 'popTo' | 'setRoot' | 'getActive' | 'getLength' | 'canGoBack'
+>;
+
+/** One stack of pages. Every page gets the stack it lies on by injection. */
+@Injectable()
+export class PageStack {
+  private readonly loader = inject(PageLoader);
+  private show!: (element: StackElement) => void;
+  private readonly element = new Promise<StackElement>((resolve) => (this.show = resolve));
+  private opening = false;
+
+  /** Called once by the widget that shows the stack. */
+  shownBy(element: StackElement): void {
+    this.show(element);
+  }
+
+  /** Opens a page above the others. A second tap while a page is opening does nothing. */
+  push<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
+    return this.pushNamed(name, parameters);
+  }
+
+  /** Opens a page whose name the club's records give. Gives false where there is no such page. */
+  async pushNamed(name: string, parameters?: object): Promise<boolean> {
+    if (this.opening) return false;
+    this.opening = true;
+    try {
+      const page = await this.loader.load(name, parameters);
+      if (!page) return false;
+      await closeOverlays();
+      const stack = await this.element;
+      return await stack.push(page.component, page.parameters, { skipIfBusy: true });
+    } finally {
+      this.opening = false;
+    }
+  }
+
+  /** Makes a page the only one of the stack. */
+  setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
+    return this.setRootNamed(name, parameters);
+  }
+
+  async setRootNamed(name: string, parameters?: object): Promise<boolean> {
+    const page = await this.loader.load(name, parameters);
+    if (!page) return false;
+    await closeOverlays();
+    const stack = await this.element;
+    return stack.setRoot(page.component, page.parameters, { animated: false });
+  }
+
+  /** Goes back by one page or several, never beyond the first. */
+  async pop(pages = 1): Promise<boolean> {
+    await closeOverlays();
+    const stack = await this.element;
+    const below = (await stack.getLength()) - 1 - pages;
+    if (pages === 1) return (await stack.canGoBack()) && stack.pop({ skipIfBusy: true });
+    return stack.popTo(Math.max(below, 0));
+  }
+
+  /** Whether this page is the one before the member, of all that lie on the stack. */
+  async shows(name: PageName): Promise<boolean> {
+    const active = await (await this.element).getActive();
+    return active !== undefined && active.component === (await this.loader.load(name))?.component;
+  }
+
+  async canGoBack(): Promise<boolean> {
+    return (await this.element).canGoBack();
+  }
+}

@@ -1,0 +1,31 @@
+import { InjectionToken, type InputSignal, type Type } from '@angular/core';
+import type { pageRegistry } from '../../app/page-registry.ts';
+
+/** One page of the app: its deep-link segment and, once it is built, the module that holds its class. */
+export interface PageEntry {
+  readonly segment: string;
+  readonly load?: () => Promise<Record<string, unknown>>;
+}
+
+/** The app's pages by name, handed in at start-up so that no service knows a page. */
+export const PAGES = new InjectionToken<Readonly<Record<string, PageEntry>>>('the page registry');
+
+type Registry = typeof pageRegistry;
+export type PageName = keyof Registry;
+
+type PageClass<N extends PageName> = Registry[N] extends {
+  readonly load: () => Promise<infer Module>;
+}
+  ? N extends keyof Module
+    ? Module[N]
+    : never
+  : never;
+
+/** A page's inputs are its parameters. A page that isn't built yet takes any. */
+export type PageParameters<N extends PageName> = [PageClass<N>] extends [never]
+  ? Readonly<Record<string, unknown>>
+  : PageClass<N> extends Type<infer Page>
+    ? { readonly [K in keyof Page as Page[K] extends InputSignal<never> ? K : never]?: Given<Page[K]> }
+    : never;
+
+type Given<Input> = Input extends InputSignal<infer Value> ? Value : never;

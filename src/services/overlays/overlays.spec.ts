@@ -1,0 +1,77 @@
+import { TestBed } from '@angular/core/testing';
+import { Overlays } from './overlays.ts';
+
+const shown = (selector: string) =>
+  [...document.querySelectorAll(selector)].map((one) => one.textContent);
+
+let overlays: Overlays;
+
+beforeEach(() => {
+  overlays = TestBed.inject(Overlays);
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  document.body.replaceChildren();
+});
+
+it('shows a toast for its time, or until its button closes it', () => {
+  vi.useFakeTimers();
+  overlays.toast('Saved', { duration: 2_000 });
+  overlays.toast('No court is free', { kind: 'error', duration: 9_000, closeButton: true });
+  vi.advanceTimersByTime(2_000);
+  expect(shown('[role=status]')).toEqual([]);
+  document.querySelector<HTMLElement>('[role=alert] [aria-label=Close]')?.click();
+  expect(shown('[role=alert]')).toEqual([]);
+});
+
+it('covers the pages while work runs, also when it fails', async () => {
+  const pages = document.body.appendChild(document.createElement('ion-app'));
+  let fail: (failure: Error) => void = () => {};
+  const work = new Promise<never>((_, reject) => (fail = reject));
+  const done = overlays.during('Please wait', () => work);
+  expect(shown('.loader')).toEqual(['Please wait']);
+  expect(pages.hasAttribute('inert')).toBe(true);
+  fail(new Error('refused'));
+  await expect(done).rejects.toThrow('refused');
+  expect(shown('.loader')).toEqual([]);
+  expect(pages.hasAttribute('inert')).toBe(false);
+});
+
+it('puts the loader away while a notice shows, and back when work still runs after it', () => {
+  const hideLoader = overlays.showLoader('Please wait');
+  const hideNotice = overlays.showNotice('You are offline');
+  expect(shown('.loader, .toast')).toEqual(['You are offline']);
+  hideNotice();
+  expect(shown('.loader, .toast')).toEqual(['Please wait']);
+  hideLoader();
+  expect(shown('.loader, .toast')).toEqual([]);
+});
+
+describe('a question', () => {
+  const asked = () =>
+    vi.waitUntil(() =>
+      document.querySelector<HTMLIonAlertElement>('ion-alert:not(.overlay-hidden):has(button)'),
+    );
+
+  it.each([
+    { answer: 'Yes', confirmed: true },
+    { answer: 'No', confirmed: false },
+  ])('is confirmed by "$answer": $confirmed', async ({ answer, confirmed }) => {
+    const outcome = overlays.confirm('Cancel Booking', 'Are you sure?');
+    const buttons = [...(await asked()).querySelectorAll('button')];
+    buttons.find((button) => button.textContent === answer)?.click();
+    expect(await outcome).toBe(confirmed);
+  });
+
+  it('stands before a loader, and means no when it is closed without an answer', async () => {
+    const hideLoader = overlays.showLoader('Please wait');
+    const outcome = overlays.confirm('Cancel Booking', 'Are you sure?');
+    const alert = await asked();
+    expect(shown('.loader')).toEqual([]);
+    await alert.dismiss();
+    expect(await outcome).toBe(false);
+    expect(shown('.loader')).toEqual(['Please wait']);
+    hideLoader();
+  });
+});

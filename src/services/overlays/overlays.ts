@@ -1,0 +1,82 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { Loaders } from './loaders.ts';
+import { showToast, type ToastLook } from './toasts.ts';
+
+export interface Question<Choice> {
+  readonly title: string;
+  readonly message: string;
+  /** From left to right; the last one is what most members want. */
+  readonly answers: readonly { readonly text: string; readonly choice: Choice }[];
+  /** Only an answer closes it, no tap beside it and no back button. */
+  readonly mustAnswer?: boolean;
+}
+
+/** What lies over the pages for a moment: toasts, loaders and questions. */
+@Injectable({ providedIn: 'root' })
+export class Overlays {
+  private readonly injector = inject(Injector);
+  private readonly loaders = new Loaders();
+
+  toast(text: string, look?: ToastLook): void {
+    showToast(text, look);
+  }
+
+  /** Shows a loader while the work runs. Nothing else can be tapped meanwhile. */
+  async during<T>(text: string, work: () => Promise<T>): Promise<T> {
+    const hide = this.showLoader(text);
+    try {
+      return await work();
+    } finally {
+      hide();
+    }
+  }
+
+  /** For a loader that ends elsewhere; gives the way to hide it. */
+  showLoader(text: string): () => void {
+    return this.loaders.show(text);
+  }
+
+  /**
+   * Shows a line that stays until it is hidden by the function given back. Loaders make way for it:
+   * what it tells can last, and the member may go on reading.
+   */
+  showNotice(text: string): () => void {
+    const loadersReturn = this.loaders.makeWay();
+    const hide = showToast(text, { kind: 'info', duration: Infinity });
+    return () => {
+      hide();
+      loadersReturn();
+    };
+  }
+
+  /** Asks "No" or "Yes". Closed without an answer, it means no. */
+  async confirm(title: string, message: string): Promise<boolean> {
+    const answers = [
+      { text: 'No', choice: false },
+      { text: 'Yes', choice: true },
+    ];
+    return (await this.choose({ title, message, answers })) ?? false;
+  }
+
+  /** Gives the member's choice, or none when the question was closed without an answer. */
+  async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
+    const { AlertController } = await import('@ionic/angular/alert-controller');
+    const alert = await this.injector.get(AlertController).create({
+      header: question.title,
+      message: question.message,
+      cssClass: 'question',
+      backdropDismiss: !question.mustAnswer,
+      buttons: question.answers.map(({ text }, place) => ({ text, role: `${place}` })),
+    });
+    // Asked after the dismissal, this would never resolve.
+    const answered = alert.onWillDismiss();
+    const loadersReturn = this.loaders.makeWay();
+    try {
+      await alert.present();
+      const { role } = await answered;
+      return question.answers[Number(role)]?.choice;
+    } finally {
+      loadersReturn();
+    }
+  }
+}

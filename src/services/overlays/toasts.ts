@@ -1,0 +1,55 @@
+export interface ToastLook {
+  readonly kind?: 'success' | 'error' | 'info';
+  /** Milliseconds; Infinity keeps the toast until it is hidden by the function given back. */
+  readonly duration?: number;
+  readonly placement?: 'top' | 'bottom';
+  readonly closeButton?: boolean;
+}
+
+/**
+ * Shows a line over the page for a while. It lies outside the pages, so that it finishes when they
+ * change, and it needs no further code: a toast may have to say that the connection is gone.
+ */
+export function showToast(text: string, look: ToastLook = {}): () => void {
+  const { kind = 'success', duration = 3000, placement = 'bottom', closeButton = false } = look;
+  const toast = document.createElement('div');
+  toast.className = `toast ${kind}`;
+  toast.role = kind === 'error' ? 'alert' : 'status';
+  toast.append(text);
+
+  const hide = () => toast.remove();
+  if (closeButton) toast.append(buttonToClose(hide));
+  if (duration !== Infinity) setTimeout(hide, duration);
+
+  const row = rowOfToasts(placement);
+  row.style.setProperty('--foot', `${footHeight()}px`);
+  row.append(toast);
+  return hide;
+}
+
+function buttonToClose(close: () => void): HTMLButtonElement {
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.ariaLabel = 'Close';
+  button.textContent = '×';
+  button.addEventListener('click', close);
+  return button;
+}
+
+function rowOfToasts(placement: 'top' | 'bottom'): HTMLElement {
+  const shown = document.querySelector<HTMLElement>(`.toasts.${placement}`);
+  if (shown) return shown;
+  const row = document.createElement('div');
+  row.className = `toasts ${placement}`;
+  document.body.append(row);
+  return row;
+}
+
+/** How much of the screen's lower edge belongs to the buttons at the foot of the page. */
+function footHeight(): number {
+  const tops = [...document.querySelectorAll('ion-footer')]
+    .map((foot) => foot.getBoundingClientRect())
+    .filter(({ height, left, right }) => height > 0 && left < innerWidth && right > 0)
+    .map(({ top }) => innerHeight - top);
+  return Math.max(0, ...tops);
+}

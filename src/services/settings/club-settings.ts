@@ -1,0 +1,44 @@
+/** The addresses of one deployment of the club platform. */
+export interface ServiceAddresses {
+  /** E-mail service; ends with "/". */
+  readonly EmailUrl: string;
+  /** Payment-gateway service; ends with "/". */
+  readonly AppEngineUrl: string;
+  /** Name of the payment environment: "Prod" or "Dev". */
+  readonly PypalConfigType: string;
+  /** Key of the parent club that the app is built for. */
+  readonly ParentClubKey: string;
+  /** Node service; no "/" at the end. */
+  readonly nodeURL: string;
+  /** Nest service; no "/" at the end. */
+  readonly nestURL: string;
+  /** API-key service; no "/" at the end. */
+  readonly apikey_url: string;
+  /** Group-sessions service; no "/" at the end. */
+  readonly group_sessionsUrl: string;
+  /** Card-payment pages; ends with "/#". */
+  readonly stripePayementUrl: string;
+}
+
+/** The cloud project that holds the club's records. */
+export interface CloudProject {
+  readonly apiKey: string;
+  readonly authDomain: string;
+  readonly databaseURL: string;
+  readonly storageBucket: string;
+  readonly messagingSenderId: string;
+  /** Only for a platform that signs the app in by itself; the cloud's own address otherwise. */
+  readonly signInURL?: string;
+}
+
+/** Everything that a build of the app knows before it reads the club's records. */
+export interface ClubSettings {
+  readonly production: ServiceAddresses;
+  readonly development: ServiceAddresses;
+  readonly cloudProject: CloudProject;
+  readonly graphqlURL: string;
+  /** Key of the platform's own record, whose company name the sign-in page shows. */
+  readonly platformRecordKey: string;
+  /** Key of the activity whose bookings are restaurant tables. */
+  readonly restaurantActivityKey: string;
+}

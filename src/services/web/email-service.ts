@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { SharedServices } from '../settings/shared-services.ts';
+import { WebRequests } from './web-requests.ts';
+
+/** Whom an account mail goes to. */
+export interface MailRecipient {
+  /** One address, or several joined by commas. */
+  readonly address: string;
+  readonly name: string;
+  readonly parentClubKey: string;
+}
+
+/** The form of the mails about a member's account, in the order in which it is sent. */
+export interface AccountMailRequest {
+  readonly CUSTOMER_EMAIL: string;
+  readonly CUSTOMER_NAME: string;
+  readonly NEW_PASSWORD?: string;
+  readonly CLUB_OR_PARENT_CLUB_ID: string;
+  readonly TYPE_OF_ENTITY: 0;
+}
+
+/**
+ * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
+ * a refused one or one without a connection rejects.
+ */
+@Injectable({ providedIn: 'root' })
+export class EmailService {
+  private readonly web = inject(WebRequests);
+  private readonly settings = inject(SharedServices);
+
+  sendRegistrationMail(recipient: MailRecipient): Promise<void> {
+    return this.send('SendRegistrationMail', accountMail(recipient));
+  }
+
+  sendSchoolRegistrationMail(recipient: MailRecipient): Promise<void> {
+    return this.send('SendSchoolSessionRegistrationMail/', accountMail(recipient));
+  }
+
+  sendNewPassword(recipient: MailRecipient, newPassword: string): Promise<void> {
+    return this.send('SendResetPasswordMail/', accountMail(recipient, newPassword));
+  }
+
+  /** Actions with and without a final slash are different addresses to the service. */
+  async send(
+    action: string,
+    form: object,
+    serviceAddress = this.settings.getEmailUrl(),
+  ): Promise<void> {
+    try {
+      await this.web.postForm(`${serviceAddress}umbraco/surface/CorvantisSurface/${action}`, form);
+    } catch (failure) {
+      // A browser hides the answer of a service that doesn't name this page's address; the mail
+      // is on its way all the same.
+      const answerHidden = failure instanceof TypeError && navigator.onLine;
+      if (!answerHidden) throw failure;
+    }
+  }
+}
+
+function accountMail(recipient: MailRecipient, newPassword?: string): AccountMailRequest {
+  return {
+    CUSTOMER_EMAIL: recipient.address,
+    CUSTOMER_NAME: recipient.name,
+    ...(newPassword !== undefined && { NEW_PASSWORD: newPassword }),
+    CLUB_OR_PARENT_CLUB_ID: recipient.parentClubKey,
+    TYPE_OF_ENTITY: 0,
+  };
+}

@@ -1,0 +1,66 @@
+import { Injectable } from '@angular/core';
+import { formEncoded } from './form-encoding.ts';
+
+/** A web service answered with a failing status. Its answer, when it could be read, says why. */
+export class RequestRefused extends Error {
+  readonly status: number;
+  readonly answer: unknown;
+
+  constructor(url: string, status: number, answer: unknown) {
+    super(`${url} answered ${status}`);
+    this.status = status;
+    this.answer = answer;
+  }
+}
+
+/**
+ * Requests to the platform's web services. They have no time-out and are never repeated by
+ * themselves: a repeated payment could charge twice.
+ */
+@Injectable({ providedIn: 'root' })
+export class WebRequests {
+  async get<T>(url: string): Promise<T> {
+    return readJson(await send(url, { method: 'GET' })) as T;
+  }
+
+  async post<T>(
+    url: string,
+    body: unknown,
+    headers?: Readonly<Record<string, string>>,
+  ): Promise<T> {
+    const answer = await send(url, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json', ...headers },
+      body: JSON.stringify(body),
+    });
+    return readJson(answer) as T;
+  }
+
+  /** Gives the answer's text: not every service that takes forms answers with JSON. */
+  postForm(url: string, form: object): Promise<string> {
+    return send(url, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' },
+      body: formEncoded(form),
+    });
+  }
+}
+
+async function send(url: string, request: RequestInit): Promise<string> {
+  const response = await fetch(url, request);
+  const text = await response.text();
+  if (!response.ok) throw new RequestRefused(url, response.status, readRefusal(text));
+  return text;
+}
+
+function readJson(text: string): unknown {
+  return text === '' ? null : JSON.parse(text);
+}
+
+function readRefusal(text: string): unknown {
+  try {
+    return readJson(text);
+  } catch {
+    return text;
+  }
+}

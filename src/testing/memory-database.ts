@@ -1,0 +1,130 @@
+import {
+  BehaviorSubject,
+  asapScheduler,
+  defer,
+  distinctUntilChanged,
+  filter,
+  finalize,
+  firstValueFrom,
+  map,
+  NEVER,
+  Observable,
+  subscribeOn,
+  switchMap,
+} from 'rxjs';
+import {
+  newKey,
+  RecordTree,
+  type Json,
+  type ListQuery as TreeQuery,
+} from '../../local-platform/database/record-tree.ts';
+import type { DatabaseDoor, Listed, ListQuery } from '../services/cloud/database-door.ts';
+import { cleanPath } from '../services/cloud/paths.ts';
+
+/**
+ * The realtime database for tests, with the records of one test. It answers a moment later, as the
+ * real one does, and can refuse, go away and come back.
+ */
+export class MemoryDatabase implements DatabaseDoor {
+  /** What the platform holds: for looking at what was written, and for changes made by others. */
+  readonly records: RecordTree;
+  /** The paths of the reads that go on. A page that has gone leaves none. */
+  readonly openReads: string[] = [];
+
+  refusesSignIn = false;
+  /** Reads and writes at and below these paths are refused. */
+  refusedReads: readonly string[] = [];
+  refusedWrites: readonly string[] = [];
+
+  private readonly connected = new BehaviorSubject(true);
+  private isSignedIn = false;
+
+  constructor(records: Json = null) {
+    this.records = new RecordTree(records);
+  }
+
+  /** Without a connection reads stay silent and writes wait. */
+  set online(online: boolean) {
+    this.connected.next(online);
+  }
+
+  async signIn(): Promise<void> {
+    if (this.refusesSignIn || !this.connected.value) throw new Error('The sign-in failed');
+    this.isSignedIn = true;
+  }
+
+  async signedIn(): Promise<{ getIdToken(): Promise<string> } | null> {
+    return this.isSignedIn ? { getIdToken: () => Promise.resolve('id-token') } : null;
+  }
+
+  list(path: string, { orderByChild = '$key', equalTo }: ListQuery): Observable<Listed<object>[]> {
+    const query = { orderBy: orderByChild, ...(equalTo !== undefined && { equalTo }) };
+    return this.live(path, query).pipe(
+      map((node) =>
+        Object.entries(typeof node === 'object' && node ? node : {}).map(([$key, fields]) => ({
+          $key,
+          ...(typeof fields === 'object' ? fields : {}),
+        })),
+      ),
+    );
+  }
+
+  value(path: string): Observable<unknown> {
+    return path === '.info/connected' ? this.connected : this.live(path, null);
+  }
+
+  newKey(): string {
+    return newKey();
+  }
+
+  write(path: string, record: unknown): Promise<void> {
+    const sent = structuredClone(record) as Json;
+    return this.send([path], (records) => records.write(path, sent));
+  }
+
+  merge(path: string, fields: object): Promise<void> {
+    const sent = structuredClone(fields) as Record<string, Json>;
+    const nodes = Object.keys(sent).map((name) => cleanPath(path, name));
+    return this.send(nodes, (records) => records.merge(path, sent));
+  }
+
+  remove(path: string): Promise<void> {
+    return this.write(path, null);
+  }
+
+  private async send(
+    nodes: readonly string[],
+    change: (records: RecordTree) => void,
+  ): Promise<void> {
+    // A bad key fails before anything is sent, also without a connection.
+    change(new RecordTree());
+    await firstValueFrom(this.connected.pipe(filter(Boolean)));
+    const refused = nodes.find((node) => isWithin(node, this.refusedWrites));
+    if (refused !== undefined) throw new Error(`The write of ${refused} was refused`);
+    change(this.records);
+  }
+
+  private live(path: string, query: TreeQuery | null): Observable<Json> {
+    const node = new Observable<Json>((reader) => {
+      if (isWithin(path, this.refusedReads)) {
+        return reader.error(new Error(`The read of ${path} was refused`));
+      }
+      return this.records.watch(path, query, (value) => reader.next(value));
+    });
+    return defer(() => {
+      this.openReads.push(path);
+      return this.connected.pipe(
+        switchMap((connected) => (connected ? node : NEVER)),
+        distinctUntilChanged(),
+        // Readers may change what they get.
+        map((value) => structuredClone(value)),
+        subscribeOn(asapScheduler),
+        finalize(() => this.openReads.splice(this.openReads.indexOf(path), 1)),
+      );
+    });
+  }
+}
+
+function isWithin(path: string, refused: readonly string[]): boolean {
+  return refused.some((node) => `${cleanPath(path)}/`.startsWith(`${cleanPath(node)}/`));
+}

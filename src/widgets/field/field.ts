@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, computed, input, model, signal } from '@angular/core';
+import { Icon } from '../icon/icon.ts';
+import type { IconName } from '../icon/icons.ts';
+
+/** What a field asks for; it chooses the phone's keyboard. */
+export type FieldKind = 'text' | 'email' | 'phone' | 'password';
+
+/** An input of the type "email" would cut off blanks, which the rules for addresses must see. */
+const inputTypes = { text: 'text', email: 'text', phone: 'tel', password: 'password' } as const;
+
+/** One line for the member to fill in: `<club-field label="Email" kind="email" [(value)]="email" />`. */
+@Component({
+  selector: 'club-field',
+  imports: [Icon],
+  templateUrl: './field.html',
+  styles: ':host { display: block; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Field {
+  readonly value = model('');
+  /** Stands in the empty field, and names it to screen readers. */
+  readonly label = input.required<string>();
+  readonly kind = input<FieldKind>('text');
+  readonly icon = input<IconName>();
+  /** What the browser may fill in by itself, such as "username" or "tel". */
+  readonly autocomplete = input('on');
+  /** What is wrong with the value, for the member to read. */
+  readonly error = input<string>();
+
+  protected readonly inClear = signal(false);
+  protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
+}

@@ -1,0 +1,22 @@
+import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
+
+/** One of the `club-slides`, as wide as the widget and scrolling by itself when it is longer. */
+@Component({
+  selector: 'club-slide',
+  host: { tabindex: '-1' },
+  template: `<ng-content />`,
+  styles: `
+    :host {
+      display: block;
+      flex: 0 0 100%;
+      overflow: hidden auto;
+      outline: none;
+      scroll-snap-align: start;
+      scroll-snap-stop: always;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Slide {
+  readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+}

@@ -1,0 +1,121 @@
+import {
+  afterNextRender,
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  type ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+  viewChild,
+  viewChildren,
+} from '@angular/core';
+import type { PageStack } from '../../services/navigation/page-stack.ts';
+import { PageVisits } from '../../services/navigation/page-visits.ts';
+import type { SwipeTab } from './swipe-tab.ts';
+import { TabSection } from './tab-section.ts';
+
+interface PlacedTab extends SwipeTab {
+  readonly key: string;
+  readonly position: number;
+}
+
+/**
+ * Tabs with a stack of pages each. The member swipes between them or taps their titles; whoever
+ * sets `selected` does the same.
+ */
+@Component({
+  selector: 'club-swipe-tabs',
+  imports: [TabSection],
+  templateUrl: './swipe-tabs.html',
+  styleUrl: './swipe-tabs.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SwipeTabs {
+  readonly tabs = input.required<readonly SwipeTab[]>();
+  /** Handed to the first page of every tab. */
+  readonly parameters = input<object>({});
+  /** Position of the tab that shows. */
+  readonly selected = model(0);
+
+  private readonly visits = inject(PageVisits);
+  private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
+  private readonly sections = viewChild.required<ElementRef<HTMLElement>>('sections');
+  private readonly shown = viewChildren(TabSection);
+
+  protected readonly placed = computed(() => withKeys(this.tabs()));
+  /** Pages end when their element moves, so sections never do: only their place on the screen changes. */
+  protected readonly inFixedOrder = computed(() =>
+    this.placed().toSorted((one, other) => (one.key < other.key ? -1 : 1)),
+  );
+  /** The tab that a swipe has begun to uncover. */
+  protected readonly approached = signal(0);
+  private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
+
+  /** The pages of the tab that shows; none where its page isn't available. */
+  readonly selectedStack = computed<PageStack | undefined>(() =>
+    this.shown()
+      .find(({ tab }) => tab() === this.placed()[this.selected()])
+      ?.stack(),
+  );
+
+  constructor() {
+    // The sections lose their place while another page covers the tabs, and when the screen turns.
+    const resized = new ResizeObserver(() => this.showSelected());
+    afterNextRender(() => resized.observe(this.sections().nativeElement));
+    afterRenderEffect(() => this.showSelected());
+    afterRenderEffect(() => {
+      if (this.selectedKey()) this.visits.shownAgain(this.sections().nativeElement);
+    });
+    inject(DestroyRef).onDestroy(() => resized.disconnect());
+  }
+
+  /** A tab is selected as soon as a swipe has uncovered half of it. */
+  protected follow({ scrollLeft, clientWidth }: HTMLElement): void {
+    if (!clientWidth) return;
+    const place = scrollLeft / clientWidth;
+    const nearest = Math.round(place);
+    const aside = Math.abs(place - nearest) > 0.01 ? Math.sign(place - nearest) : 0;
+    this.selected.set(nearest);
+    this.approached.set(nearest + aside);
+  }
+
+  protected walk(key: KeyboardEvent): void {
+    const last = this.tabs().length - 1;
+    const to = {
+      ArrowLeft: this.selected() - 1,
+      ArrowRight: this.selected() + 1,
+      Home: 0,
+      End: last,
+    }[key.key];
+    if (to === undefined) return;
+    key.preventDefault();
+    this.selected.set(Math.min(Math.max(to, 0), last));
+    (this.strip().nativeElement.children[this.selected()] as HTMLElement).focus({
+      preventScroll: true,
+    });
+  }
+
+  private showSelected(): void {
+    const position = this.selected();
+    const sections = this.sections().nativeElement;
+    // Under a finger the sections stay where they are.
+    if (Math.round(sections.scrollLeft / sections.clientWidth) !== position) {
+      sections.scrollLeft = position * sections.clientWidth;
+    }
+    const strip = this.strip().nativeElement;
+    const title = strip.children[position] as HTMLElement | undefined;
+    if (title) strip.scrollLeft = title.offsetLeft - (strip.clientWidth - title.offsetWidth) / 2;
+  }
+}
+
+/** A club may name one page in several tabs. */
+function withKeys(tabs: readonly SwipeTab[]): PlacedTab[] {
+  return tabs.map((tab, position) => {
+    const before = tabs.slice(0, position).filter(({ component }) => component === tab.component);
+    return { ...tab, key: `${tab.component} ${before.length}`, position };
+  });
+}

@@ -1,0 +1,46 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  viewChild,
+} from '@angular/core';
+import { PageLoader } from '../../services/navigation/page-loader.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
+import { PageStackView } from '../page-stack/page-stack-view.ts';
+import type { SwipeTab } from './swipe-tab.ts';
+
+/** The pages of one tab. They open when the tab first comes near, and stay. */
+@Component({
+  selector: 'club-tab-section',
+  imports: [EmptyList, PageStackView],
+  template: `
+    @if (opened()) {
+      @if (hasPage()) {
+        <club-page-stack place="tab" [first]="tab().component" [parameters]="parameters()" />
+      } @else {
+        <club-empty-list [heading]="tab().title" icon="information">
+          This page isn't available yet.
+        </club-empty-list>
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TabSection {
+  readonly tab = input.required<SwipeTab>();
+  readonly near = input.required<boolean>();
+  readonly parameters = input.required<object>();
+
+  private readonly pages = inject(PageLoader);
+  private readonly shown = viewChild(PageStackView);
+
+  protected readonly opened = linkedSignal<boolean, boolean>({
+    source: this.near,
+    computation: (near, before) => near || before?.value === true,
+  });
+  protected readonly hasPage = computed(() => this.pages.has(this.tab().component));
+  readonly stack = computed(() => this.shown()?.stack);
+}
