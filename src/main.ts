@@ -1,6 +1,4 @@
-import { signInToCloud } from './services/cloud/cloud-project.ts';
+import './connect.ts';
+import { startApp } from './app/start-app.ts';
 
-// The connection opens while the app's own code is still on its way. Start-up asks for the same
-// attempt and tells the member when it fails.
-signInToCloud().catch(() => undefined);
-void import('./app/start-app.ts');
+void startApp();

@@ -26,6 +26,11 @@ export function dayText(day: Date): string {
   return `${monthText(day)}-${String(day.getDate()).padStart(2, '0')}`;
 }
 
+/** The day that a text such as 2027-03-05 names. */
+export function dayAt(text: string): Date {
+  return new Date(`${text}T12:00`);
+}
+
 const weekdays = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
 const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
 

@@ -1,3 +1,4 @@
+import type { FamilyMember } from '../../src/club/member/family.ts';
 import type { User } from '../../src/club/member/login-record.ts';
 import type { Person as PersonRecord } from '../../src/club/member/person-record.ts';
 import { daysFrom, monthsFrom, monthText } from './days.ts';
@@ -90,19 +91,27 @@ function login(family: Family) {
 }
 
 function people(family: Family, today: Date) {
-  const root = memberRoot(family);
-  const children = (family.children ?? []).map((child) => [
-    child.key,
-    childRecord(child, family, today),
-  ]);
-  const adult = { ...adultRecord(family, today), FamilyMember: Object.fromEntries(children) };
+  const [adult, ...children] = familyMembers(family, today);
+  const copies = Object.fromEntries(children.map(({ key, record }) => [key, record]));
   return [
-    [`${root}/${family.adult.key}`, adult],
-    ...children.map(([key, record]) => [`${root}/${key}`, record]),
+    [`${memberRoot(family)}/${adult!.key}`, { ...adult!.record, FamilyMember: copies }],
+    ...children.map(({ key, record }) => [`${memberRoot(family)}/${key}`, record]),
   ];
 }
 
-function memberRoot(family: Family): string {
+/** The adult, then the children, each with the record that stands under the key. */
+export function familyMembers(family: Family, today: Date) {
+  return [
+    { key: family.adult.key, record: adultRecord(family, today) },
+    ...(family.children ?? []).map((child) => ({
+      key: child.key,
+      record: childRecord(child, family, today),
+    })),
+  ] satisfies FamilyMember[];
+}
+
+/** The node that holds the records of a family's people. */
+export function memberRoot(family: Family): string {
   if (family.kind === 'School') return `SchoolMember/${parentClubOf(family)}`;
   if (family.kind === 'Holiday Camp') return `HolidayCampMember/${parentClubOf(family)}`;
   return `Member/${parentClubOf(family)}/${family.place}`;

@@ -17,17 +17,38 @@ export const pageRegistry = {
     segment: 'tabs',
     load: () => import('../pages/start/tabs/tabs.ts'),
   },
-  AppInfo: { segment: 'appinfo' },
-  ForgotPassword: { segment: 'forgotpassword' },
-  HelpPage: { segment: 'helppage' },
+  AppInfo: {
+    segment: 'appinfo',
+    load: () => import('../pages/help/app-info/app-info.ts'),
+  },
+  ForgotPassword: {
+    segment: 'forgotpassword',
+    load: () => import('../pages/account/forgot-password/forgot-password.ts'),
+  },
+  HelpPage: {
+    segment: 'helppage',
+    load: () => import('../pages/help/help-page/help-page.ts'),
+  },
   login: {
     segment: 'login',
     load: () => import('../pages/account/login/login.ts'),
   },
-  Registration: { segment: 'registration' },
-  Signupflow2Page: { segment: 'signupflow2' },
-  TermCondition: { segment: 'termcondition' },
-  WalkthroughPage: { segment: 'walkthrough' },
+  Registration: {
+    segment: 'registration',
+    load: () => import('../pages/account/registration/registration.ts'),
+  },
+  Signupflow2Page: {
+    segment: 'signupflow2',
+    load: () => import('../pages/account/one-page-sign-up/signupflow2.ts'),
+  },
+  TermCondition: {
+    segment: 'termcondition',
+    load: () => import('../pages/help/terms/terms.ts'),
+  },
+  WalkthroughPage: {
+    segment: 'walkthrough',
+    load: () => import('../pages/help/walkthrough/walkthrough.ts'),
+  },
   Attendance: { segment: 'attendance' },
   dashboard: { segment: 'dashboard' },
   DashboardMenu: { segment: 'dashboardmenu' },

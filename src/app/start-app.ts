@@ -5,9 +5,11 @@ import { PAGES } from '../services/navigation/pages.ts';
 import { MyApp } from './my-app.ts';
 import { pageRegistry } from './page-registry.ts';
 
-await bootstrapApplication(MyApp, {
-  providers: [
-    provideIonicAngular({ mode: 'ios', useSetInputAPI: true, hardwareBackButton: false }),
-    { provide: PAGES, useValue: pageRegistry },
-  ],
-});
+export function startApp(): Promise<unknown> {
+  return bootstrapApplication(MyApp, {
+    providers: [
+      provideIonicAngular({ mode: 'ios', useSetInputAPI: true, hardwareBackButton: false }),
+      { provide: PAGES, useValue: pageRegistry },
+    ],
+  });
+}

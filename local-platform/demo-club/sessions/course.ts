@@ -1,10 +1,11 @@
 import type { Session } from '../../../src/club/session/session-record.ts';
 import { daysBetween, weeksSpanned } from '../../../src/services/common/calendar-day.ts';
+import type { Json } from '../../database/record-tree.ts';
 import { categoryNames, type Category } from '../activities.ts';
 import type { Coach } from '../coaches.ts';
 import { dayText, daysFrom, weekday } from '../days.ts';
 import { demoKeys } from '../keys.ts';
-import type { Stored } from '../records.ts';
+import { listOf, type Stored } from '../records.ts';
 
 /** What the club's administrators say about a session; how it is paid adds its own fields. */
 export interface Course {
@@ -22,15 +23,32 @@ export interface Course {
   /** A session without a number of places takes nobody. */
   readonly places?: number;
   readonly comments?: string;
-  readonly payment: (course: Course) => Stored<Partial<Session>>;
+  readonly payment: SessionFields;
   /** What only one session has. */
-  readonly also?: Stored<Partial<Session>>;
+  readonly also?: SessionFields;
 }
+
+export type SessionFields = Readonly<Record<string, Json>>;
 
 export interface Dates {
   readonly from: Date;
   readonly until: Date;
 }
+
+/** One date of a weekly session. */
+export type SessionDate = {
+  readonly SessionName: string;
+  readonly SessionDate: string;
+  readonly Day: string;
+  readonly StartTime: string;
+  readonly EndTime: string;
+  readonly Duration: string;
+  readonly AmountForMember: string;
+  readonly AmountForNonMember: string;
+  readonly IsActive: boolean;
+  /** False: the club has cancelled it. */
+  readonly IsPresent: boolean;
+};
 
 /** A session as the database holds it, with its key. */
 export interface DemoSession {
@@ -76,10 +94,33 @@ export function session(course: Course): DemoSession {
     IsAllMembertoEditAmendsFees: true,
     ...(comments ? { Comments: comments } : {}),
     ...(places ? { GroupSize: String(places) } : {}),
-    ...course.payment(course),
+    ...course.payment,
+    ...(course.payment['PaymentOption'] === 102 ? weeklyDates(course) : {}),
     ...course.also,
   };
   return { key: course.key, record };
+}
+
+/** The dates of a weekly session, each with its own price. The fifth is always cancelled. */
+function weeklyDates(course: Course) {
+  const dates = datesOf(course).map((date, place): SessionDate => ({
+    SessionName: `Week ${place + 1}`,
+    SessionDate: dayText(date),
+    Day: weekday(date),
+    StartTime: course.time,
+    EndTime: endTime(course),
+    Duration: String(course.minutes),
+    AmountForMember: course.payment['FeesPerDayForMember'] as string,
+    AmountForNonMember: course.payment['FeesPerDayForNonMember'] as string,
+    IsActive: true,
+    IsPresent: place !== 4,
+  }));
+  return {
+    PayByDate: dayText(course.dates.until),
+    Description: course.comments ?? '',
+    Sessions: listOf('Week', dates),
+    NoOfSessions: dates.length,
+  };
 }
 
 /** Every date on which the session meets. */

@@ -1,7 +1,8 @@
 import { totalText } from '../../../src/club/money/money.ts';
-import { daysFrom, dayText, weekday } from '../days.ts';
-import { listOf } from '../records.ts';
-import { datesOf, endTime, type Course, type Dates } from './course.ts';
+import type { Session } from '../../../src/club/session/session-record.ts';
+import { daysFrom, dayText } from '../days.ts';
+import { listOf, type Stored } from '../records.ts';
+import type { Dates } from './course.ts';
 
 export interface Term extends Dates {
   readonly key: string;
@@ -9,17 +10,19 @@ export interface Term extends Dates {
   readonly payBy: Date;
 }
 
+type SessionPlan = Stored<Partial<Session>>;
+
 type Price = readonly [member: string, nonMember: string];
 
 /** One fee for the whole term. */
 export function byTerm(term: Term, [member, nonMember]: Price) {
-  return () => ({
+  return {
     PaymentOption: 100,
     ...inTerm(term),
     PayByDate: dayText(term.payBy),
     SessionFee: member,
     SessionFeeForNonMember: nonMember,
-  });
+  } satisfies SessionPlan;
 }
 
 /** A fee a month for each number of days a week, the first price for one day. */
@@ -33,7 +36,7 @@ export function byMonth(dueDay: number, prices: readonly Price[]) {
       [`Stripe_${days}DayNonMemberPlanId`]: `plan_nonmember_${place + 1}`,
     };
   });
-  return () => ({
+  return {
     PaymentOption: 101,
     IsTerm: false,
     PayByDate: dueDay,
@@ -47,49 +50,31 @@ export function byMonth(dueDay: number, prices: readonly Price[]) {
       { DiscountCode: '101', AbsoluteValue: '20.00', PercentageValue: '10' },
       { DiscountCode: '102', AbsoluteValue: '60.00', PercentageValue: '15' },
     ]),
-  });
+  } satisfies SessionPlan;
 }
 
-/** Dated sessions that are booked one by one. */
+/** A fee for each date, which members book one by one. */
 export function byWeek([member, nonMember]: Price, places: number) {
-  return (course: Course) => {
-    const occurrences = datesOf(course).map((date, place) => ({
-      SessionName: `Week ${place + 1}`,
-      SessionDate: dayText(date),
-      Day: weekday(date),
-      StartTime: course.time,
-      EndTime: endTime(course),
-      Duration: String(course.minutes),
-      AmountForMember: member,
-      AmountForNonMember: nonMember,
-      IsActive: true,
-      IsPresent: true,
-    }));
-    return {
-      PaymentOption: 102,
-      IsTerm: false,
-      PayByDate: dayText(course.dates.until),
-      Description: course.comments ?? '',
-      Sessions: listOf('Week', occurrences),
-      NoOfSessions: occurrences.length,
-      FeesPerDayForMember: member,
-      FeesPerDayForNonMember: nonMember,
-      IsPaid: true,
-      AdvSessionsBooking: 'No Limit',
-      AdvanceVisibleSes: 'All',
-      ApplyCapacityRestriction: true,
-      Capacity: String(places),
-      MinSesToBook: '1',
-      isApproveFirstBook: false,
-      IsAllowPaylater: true,
-      PaymentTerms: 'A session that you cancel a day before is free.',
-      IsDiscountAvailable: false,
-      IsAdvBookAvailable: false,
-      IsAllowBACSPayment: true,
-      IsAllowCashPayment: true,
-      IsAllowFeeAmendment: false,
-    };
-  };
+  return {
+    PaymentOption: 102,
+    IsTerm: false,
+    FeesPerDayForMember: member,
+    FeesPerDayForNonMember: nonMember,
+    IsPaid: true,
+    AdvSessionsBooking: 'No Limit',
+    AdvanceVisibleSes: 'All',
+    ApplyCapacityRestriction: true,
+    Capacity: String(places),
+    MinSesToBook: '1',
+    isApproveFirstBook: false,
+    IsAllowPaylater: true,
+    PaymentTerms: 'A session that you cancel a day before is free.',
+    IsDiscountAvailable: false,
+    IsAdvBookAvailable: false,
+    IsAllowBACSPayment: true,
+    IsAllowCashPayment: true,
+    IsAllowFeeAmendment: false,
+  } satisfies SessionPlan;
 }
 
 /** The fee of a term in equal parts, each due at its own date. */
@@ -107,7 +92,7 @@ export function byInstallments(term: Term, count: number, [member, nonMember]: P
     };
   });
   const whole = (amount: string) => totalText(parts.map(() => amount));
-  return () => ({
+  return {
     PaymentOption: 104,
     ...inTerm(term),
     Installment: listOf('Installment', parts),
@@ -117,7 +102,7 @@ export function byInstallments(term: Term, count: number, [member, nonMember]: P
     FullInstallmentAmountForNonMember: whole(nonMember),
     SessionFee: whole(member),
     SessionFeeForNonMember: whole(nonMember),
-  });
+  } satisfies SessionPlan;
 }
 
 function inTerm({ key, name }: Term) {

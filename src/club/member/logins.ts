@@ -8,7 +8,7 @@ import { loginsPath, type User } from './login-record.ts';
 const PATIENCE = 15_000;
 
 /** For the member, when the logins could not be asked. */
-export const NO_ANSWER = "The club can't be reached. Please try again.";
+export const NO_ANSWER = 'The club does not answer. Please try again.';
 
 @Injectable({ providedIn: 'root' })
 export class Logins {

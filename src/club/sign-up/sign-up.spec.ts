@@ -146,7 +146,7 @@ it.each([
 
 it('goes to the start page when this phone has shown the walkthrough before', async () => {
   localStorage.setItem('IsShowWalkthrough', 'true');
-  await signUp.register({ type: 'Holiday Camp', place: '', }, times);
+  await signUp.register({ type: 'Holiday Camp', place: '' }, times);
   expect(opened).toEqual(['InitialloadingPage']);
 });
 
@@ -156,13 +156,13 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     vi.spyOn(console, 'error').mockReturnValue();
     const memberAddresses = () => readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
     database.refusedWrites = [refused];
-    await signUp.register({ type: 'Club', place: 'riverside', }, times, memberAddresses());
+    await signUp.register({ type: 'Club', place: 'riverside' }, times, memberAddresses());
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
     expect(localStorage).toHaveLength(0);
     expect([...sent, ...opened]).toEqual([]);
 
     database.refusedWrites = [];
-    await signUp.register({ type: 'Club', place: 'parklane', }, times, memberAddresses());
+    await signUp.register({ type: 'Club', place: 'parklane' }, times, memberAddresses());
     expect(opened).toEqual(['WalkthroughPage']);
     expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);
     expect(childrenOf('Member/pc/parklane')).toHaveLength(1);
@@ -192,7 +192,7 @@ it.each([
 it('says so when the club gives no answer', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   database.refusedReads = ['User'];
-  await signUp.register({ type: 'Holiday Camp', place: '', }, times);
+  await signUp.register({ type: 'Holiday Camp', place: '' }, times);
   expect(toasts()).toEqual(["The club can't be reached. Please try again."]);
   expect(childrenOf('HolidayCampMember/pc')).toEqual([]);
 });

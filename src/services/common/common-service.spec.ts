@@ -93,6 +93,7 @@ describe('the push server', () => {
   const registered = { data: { addDevice: { Device_id: 'phone-1' } } };
 
   it('learns whose phone this is, with what is known at that moment', async () => {
+    vi.spyOn(console, 'info').mockReturnValue();
     const sent = answerRequests({ [`POST ${clubSettings.graphqlURL}`]: registered });
     const phone = TestBed.inject(SharedServices);
     phone.setDeviceId('phone-1');

@@ -52,7 +52,9 @@ export class SwipeTabs {
     this.placed().toSorted((one, other) => (one.key < other.key ? -1 : 1)),
   );
   /** The tab that a swipe has begun to uncover. */
-  protected readonly approached = signal(0);
+  protected readonly approached = signal<number | undefined>(undefined);
+  /** Where the sections were scrolled to by the app, until that is reported. */
+  private scrolledTo?: number;
   private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
 
   /** The pages of the tab that shows; none where its page isn't available. */
@@ -75,7 +77,9 @@ export class SwipeTabs {
 
   /** A tab is selected as soon as a swipe has uncovered half of it. */
   protected follow({ scrollLeft, clientWidth }: HTMLElement): void {
-    if (!clientWidth) return;
+    const byMember = scrollLeft !== this.scrolledTo;
+    this.scrolledTo = undefined;
+    if (!byMember || !clientWidth) return;
     const place = scrollLeft / clientWidth;
     const nearest = Math.round(place);
     const aside = Math.abs(place - nearest) > 0.01 ? Math.sign(place - nearest) : 0;
@@ -105,6 +109,7 @@ export class SwipeTabs {
     // Under a finger the sections stay where they are.
     if (Math.round(sections.scrollLeft / sections.clientWidth) !== position) {
       sections.scrollLeft = position * sections.clientWidth;
+      this.scrolledTo = sections.scrollLeft;
     }
     const strip = this.strip().nativeElement;
     const title = strip.children[position] as HTMLElement | undefined;

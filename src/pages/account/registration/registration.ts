@@ -7,7 +7,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { filter } from 'rxjs';
+import { filter, map } from 'rxjs';
 import { Schools } from '../../../club/school/school.ts';
 import { SignUp } from '../../../club/sign-up/sign-up.ts';
 import { isOfferedAtSignUp } from '../../../club/venue/venue.ts';
@@ -36,7 +36,7 @@ const MESSAGE_TIME = 2500;
 export class Registration {
   protected readonly signUp = inject(SignUp);
   private readonly navigation = inject(Navigation);
-  private readonly pages = viewChild.required(Slides);
+  private readonly slides = viewChild.required(Slides);
 
   protected readonly messageTime = MESSAGE_TIME;
   protected readonly genders = [
@@ -68,7 +68,9 @@ export class Registration {
       .live(this.signUp.parentClubKey)
       .pipe(
         filter((schools) => schools.length > 0),
-        map((schools) => schools.map(({ $key, SchoolName }) => ({ value: $key, label: SchoolName }))),
+        map((schools) =>
+          schools.map(({ $key, SchoolName }) => ({ value: $key, label: SchoolName })),
+        ),
         keepLast(),
       ),
     { initialValue: [] },
@@ -79,14 +81,39 @@ export class Registration {
     const [first, ...others] = this.registrationTypes();
     return first && !others.length ? first.value : '';
   });
-  protected readonly selectedClubKey = firstUntilChosen(this.clubs);
-  protected readonly selectedSchoolKey = firstUntilChosen(this.schools);
+  /** Where a newcomer of the chosen type joins; nobody chooses a place for the holiday camps. */
+  protected readonly places = computed(() => {
+    if (this.type() === 'School') return { label: 'School', options: this.schools() };
+    const isAtVenue = this.type() === 'Club' || this.type() === 'Nonmember';
+    return isAtVenue ? { label: 'Venue', options: this.clubs() } : undefined;
+  });
+  /** The first one until the newcomer chooses, and again when their choice is gone. */
+  protected readonly place = linkedSignal<readonly SelectOption[], string>({
+    source: () => this.places()?.options ?? [],
+    computation: (options, before) => {
+      const chosen = options.find(({ value }) => value === before?.value);
+      return (chosen ?? options[0])?.value ?? '';
+    },
+  });
 
   constructor() {
     followErrors(this.signUp.errors);
   }
 
+  protected nextSlide(): void {
+    this.slides().next();
+  }
+
+  protected prevSlide(): void {
+    this.slides().prev();
+  }
+
   protected registerMember(): void {
-    const place = { School: this.selectedSchoolKey(), 'Holiday Camp': '' }[this.type()];
+    const chosen = { type: this.type(), place: this.place() };
+    void this.signUp.register(chosen, { fault: MESSAGE_TIME, success: MESSAGE_TIME });
+  }
+
+  protected doSign(): void {
+    void this.navigation.push('login');
   }
 }

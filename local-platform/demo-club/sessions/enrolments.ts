@@ -1,0 +1,81 @@
+import { enrollees } from '../../../src/club/enrolment/enrollee.ts';
+import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
+import { dayAt, dayText, daysFrom } from '../days.ts';
+import { families } from '../families.ts';
+import { familyMembers, type Family } from '../family-records.ts';
+import { demoKeys } from '../keys.ts';
+import { listOf, together, type DemoRecords, type Stored } from '../records.ts';
+import { datesOf, type DemoSession } from './course.ts';
+import type { Payment } from './payments.ts';
+import { installmentPlace, monthlyPlace, subscription, termPlace } from './places.ts';
+import { demoSessions } from './sessions.ts';
+import { weeklyPlace } from './weekly-place.ts';
+
+/** Who has which place. The main parent's family has one of each kind, in each state. */
+export function enrolments(today: Date): DemoRecords {
+  const sessions = demoSessions(today);
+  const person = (family: Family, memberKey: string) =>
+    enrollees(familyMembers(family, today)).find(({ Key }) => Key === memberKey)!;
+  const mia = person(families.hartley, demoKeys.mia);
+  const leo = person(families.hartley, demoKeys.leo);
+  const anastasia = person(families.hartley, demoKeys.anastasia);
+  const priya = person(families.nair, demoKeys.priya);
+  const daniel = person(families.price, demoKeys.daniel);
+  const helen = person(families.marsh, demoKeys.helen);
+  const paid = (number: number, by: Payment['by'], amount: string, daysAgo: number): Payment => ({
+    ...{ number, by, amount },
+    on: daysFrom(today, -daysAgo),
+  });
+  const squad = { days: 'Mon,Wed', fee: '60.00', planId: 'plan_member_2' };
+  const badmintonClub = { days: 'Tue', fee: '24.00', planId: 'plan_member_1' };
+
+  return together([
+    weeklyPlace(
+      sessions.cardio,
+      person(families.hartley, demoKeys.sam),
+      [paid(1, 'Online', '8.50', 12), paid(2, 'Online', '8.50', 2)],
+      today,
+    ),
+    termPlace(sessions.red, mia, undefined, attendance(sessions.red, today)),
+    termPlace(sessions.juniorBadminton, mia, paid(3, 'Cash', '72.00', 4)),
+    termPlace(sessions.redLastTerm, mia, paid(4, 'Online', '84.00', 63)),
+    termPlace(sessions.orange, leo),
+    termPlace(sessions.miniFootball, leo, paid(5, 'Online', '60.00', 3)),
+    monthlyPlace(sessions.squad, anastasia, squad, subscription.running, [
+      paid(6, 'Online', '60.00', 57),
+      paid(7, 'Online', '60.00', 27),
+    ]),
+    installmentPlace(sessions.footballAcademy, anastasia, paid(8, 'Online', '60.00', 6)),
+
+    // An enrolment that is over stays on the home screen while it is due.
+    termPlace(sessions.courseLastTerm, priya),
+    monthlyPlace(
+      sessions.badmintonClub,
+      priya,
+      { ...badmintonClub, fee: '30.00', planId: 'plan_nonmember_1' },
+      subscription.none,
+      [],
+    ),
+    monthlyPlace(sessions.badmintonClub, helen, badmintonClub, subscription.cancelled, []),
+
+    // Full with the three of them.
+    termPlace(sessions.clinic, priya, paid(9, 'Online', '78.00', 8)),
+    termPlace(sessions.clinic, daniel, paid(10, 'Online', '66.00', 8)),
+    termPlace(sessions.clinic, helen, paid(11, 'Online', '66.00', 7)),
+  ]);
+}
+
+/** What the coach has noted so far: once there, then away, and a day ahead that is cancelled. */
+function attendance({ record }: DemoSession, today: Date) {
+  const dates = datesOf({
+    days: record.Days,
+    dates: { from: dayAt(record.StartDate), until: dayAt(record.EndDate) },
+  }).map(dayText);
+  const [first, second] = dates;
+  const ahead = dates.find((date) => date > dayText(daysFrom(today, 7)));
+  return listOf('Attendance', [
+    { AttendanceOn: first!, AttendanceStatus: 'Done', IsPresent: true },
+    { AttendanceOn: second!, AttendanceStatus: 'Done', IsPresent: false },
+    { AttendanceOn: ahead!, AttendanceStatus: 'Canceled', CanceledReason: 'The coach is away' },
+  ] satisfies Stored<AttendanceEntry>[]);
+}

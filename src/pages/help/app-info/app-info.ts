@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filter, from, map, switchMap } from 'rxjs';
+import { parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { AppStore } from '../../../phone/app-store.ts';
+import { PhoneDevice } from '../../../phone/device.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+
+/** The version that the club wants its members to have. */
+interface AppInfoRecord {
+  readonly CurrentVersion?: string;
+  readonly IsForceUpdate?: boolean;
+}
+
+/** Tells members that the app has an update, and leads them to it. */
+@Component({
+  selector: 'club-app-info',
+  templateUrl: './app-info.html',
+  styleUrl: './app-info.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AppInfo {
+  private readonly firebase = inject(FirebaseService);
+  private readonly navigation = inject(Navigation);
+  private readonly store = inject(AppStore);
+  private readonly device = inject(PhoneDevice);
+  private readonly parentClubKey = inject(SharedServices).getParentclubKey();
+
+  /** A known update stays known, whatever the record says later. */
+  protected readonly updateType = toSignal(
+    from(this.device.installedVersion()).pipe(
+      switchMap((installed) =>
+        this.firebase
+          .live<AppInfoRecord>(`AppInfo/${this.parentClubKey}`)
+          .pipe(filter((info) => info !== null && info.CurrentVersion !== installed)),
+      ),
+      map((info) => (info?.IsForceUpdate === true ? 'ForceUpdate' : 'NormalUpdate')),
+      keepLast(),
+    ),
+  );
+  private readonly appUpdateUrl = toSignal(
+    this.firebase
+      .live<string>(`${parentClubPath(this.parentClubKey)}/${this.versionRecord()}/appURL`)
+      .pipe(keepLast()),
+  );
+
+  protected skip(): void {
+    void this.navigation.setRoot('dashboard');
+  }
+
+  protected update(): void {
+    const address = this.appUpdateUrl();
+    if (address) this.store.openPage(address);
+  }
+
+  private versionRecord(): 'Android' | 'IOS' {
+    return this.device.platform === 'android' ? 'Android' : 'IOS';
+  }
+}

@@ -1,0 +1,24 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Walkthrough } from '../../../club/help/walkthrough.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The slides of the walkthrough again, for members who want to look something up. */
+@Component({
+  selector: 'club-help-page',
+  imports: [HelpSlides, PageHeader],
+  templateUrl: './help-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HelpPage {
+  private readonly settings = inject(SharedServices);
+
+  protected readonly heading = this.settings.getScrollableTabView() ? undefined : 'App Walkthrough';
+  protected readonly slideData = toSignal(
+    inject(Walkthrough).slides(this.settings.getParentclubKey()).pipe(keepLast()),
+    { initialValue: [] },
+  );
+}

@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import type { HelpConfig } from '../../club/help/walkthrough.ts';
+import { Slide } from '../slides/slide.ts';
+import { Slides } from '../slides/slides.ts';
+
+/** The club's help slides, with a way forth and back on each. */
+@Component({
+  selector: 'club-help-slides',
+  imports: [Slide, Slides],
+  templateUrl: './help-slides.html',
+  styleUrl: './help-slides.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HelpSlides {
+  readonly slideData = input.required<readonly HelpConfig[]>();
+  /** Whether the slides offer their way out, which emits `skip`. */
+  readonly canSkip = input(false);
+  readonly skip = output();
+
+  /** Only the slides with a text have a way out; where none has one, the last slide has it. */
+  protected readonly exits = computed(() => {
+    const texts = this.slideData().map(({ ButtonText }) => ButtonText);
+    return texts.some(Boolean) ? texts : texts.with(-1, 'Continue');
+  });
+}
