@@ -33,5 +33,9 @@ export default defineConfig(
   {
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
+    rules: {
+      // A list that hears the arrow keys of its buttons takes no focus itself.
+      '@angular-eslint/template/interactive-supports-focus': 'off',
+    },
   },
 );

@@ -1,21 +1,28 @@
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { CannotStart } from './cannot-start.ts';
+import { crowd, crowdFamily } from './demo-club/crowd.ts';
+import { demoPassword } from './demo-club/family-records.ts';
 import { demoClub, demoSignIns } from './demo-club/index.ts';
 import { startPlatform } from './server.ts';
 
 const { values: choices } = parseArgs({
-  options: { fresh: { type: 'boolean' }, 'live-reload': { type: 'boolean' } },
+  options: {
+    fresh: { type: 'boolean' },
+    'live-reload': { type: 'boolean' },
+    // A club of a big town, to measure the app with. Nothing of it is kept.
+    crowd: { type: 'boolean' },
+  },
 });
 
 try {
   const platform = await startPlatform({
     port: Number(process.env['PORT'] ?? 8100),
-    dataFile: join(import.meta.dirname, 'data/club.json'),
+    ...(choices.crowd ? {} : { dataFile: join(import.meta.dirname, 'data/club.json') }),
     fresh: choices.fresh ?? false,
     appFolder: join(import.meta.dirname, '../dist/local/browser'),
     liveReload: choices['live-reload'] ?? false,
-    club: demoClub(new Date()),
+    club: demoClub(new Date(), choices.crowd ? [crowd] : []),
   });
   console.log(welcome(platform.origin));
   let closed: Promise<void> | undefined;
@@ -29,9 +36,12 @@ try {
 }
 
 function welcome(origin: string): string {
+  const people = choices.crowd
+    ? [{ ...crowdFamily, password: demoPassword }, ...demoSignIns]
+    : demoSignIns;
   const width = (column: 'who' | 'email') =>
-    Math.max(...demoSignIns.map((signIn) => signIn[column].length));
-  const signIns = demoSignIns.map(
+    Math.max(...people.map((person) => person[column].length));
+  const signIns = people.map(
     ({ who, email, password }) => `    ${email.padEnd(width('email'))}  ${password}  ${who}`,
   );
   return `

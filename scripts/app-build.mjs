@@ -7,20 +7,26 @@ import { project, run } from './processes.mjs';
 const folder = join(project, 'dist/local');
 const sourcesOfBuild = join(folder, 'built-from.txt');
 
-/** Builds the app for the club platform on this machine, unless the same sources stand built. */
+/**
+ * Builds the app for the club platform on this machine, unless the same sources stand built. Tells
+ * whether it stands.
+ */
 export async function buildApp() {
   const sources = fingerprint();
-  if (existsSync(sourcesOfBuild) && readFileSync(sourcesOfBuild, 'utf8') === sources) return;
+  if (existsSync(sourcesOfBuild) && readFileSync(sourcesOfBuild, 'utf8') === sources) return true;
   console.log('Building the app …');
   const failed = await run('ng', ['build', '--configuration', 'local'], { quiet: true });
-  if (failed) process.exit(1);
+  if (failed) return false;
   writeFileSync(sourcesOfBuild, sources);
+  return true;
 }
 
 /** Builds the app, and again after each change, for as long as this process runs. */
 export async function keepBuilding() {
   rmSync(folder, { recursive: true, force: true });
-  void run('ng', ['build', '--watch', '--configuration', 'local,live-reload']).then(process.exit);
+  void run('ng', ['build', '--watch', '--configuration', 'local,live-reload'], {
+    quiet: true,
+  }).then(process.exit);
   while (!existsSync(join(folder, 'browser/index.html'))) await wait(100);
 }
 

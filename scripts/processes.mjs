@@ -17,8 +17,8 @@ for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP'])) {
 }
 
 /**
- * Runs a program, the project's own tools before the machine's, and gives its exit code. Only a
- * `quiet` one that fails shows what it had to say.
+ * Runs a program, the project's own tools before the machine's, and gives its exit code. A `quiet`
+ * one shows its errors only.
  *
  * @param {string} program
  * @param {string[]} args
@@ -26,34 +26,24 @@ for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP'])) {
  * @returns {Promise<number>}
  */
 export function run(program, args, { quiet = false, env = {} } = {}) {
+  const tools = join(project, 'node_modules/.bin');
   const child = spawn(program, args, {
     cwd: project,
-    env: {
-      ...process.env,
-      PATH: join(project, 'node_modules/.bin') + delimiter + process.env.PATH,
-      ...env,
-    },
-    stdio: ['ignore', quiet ? 'pipe' : 'inherit', quiet ? 'pipe' : 'inherit'],
+    env: { ...process.env, PATH: tools + delimiter + process.env.PATH, ...env },
+    stdio: ['ignore', quiet ? 'ignore' : 'inherit', 'inherit'],
   });
   running.add(child);
-
-  /** @type {Buffer[]} */
-  const said = [];
-  child.stdout?.on('data', (chunk) => said.push(chunk));
-  child.stderr?.on('data', (chunk) => said.push(chunk));
-
   return new Promise((ended) => {
     const end = (/** @type {number} */ code) => {
       running.delete(child);
-      if (stopping) return exitWhenAllStopped();
-      if (code !== 0) process.stderr.write(Buffer.concat(said));
-      ended(code);
+      if (stopping) exitWhenAllStopped();
+      else ended(code);
     };
+    child.on('exit', (code) => end(code ?? 1));
     child.on('error', (error) => {
       console.error(error.message);
       end(1);
     });
-    child.on('close', (code) => end(code ?? 1));
   });
 }
 

@@ -5,5 +5,6 @@ import { run } from './processes.mjs';
 const choices = process.argv.slice(2);
 
 await installPackages();
-await (choices.includes('--live-reload') ? keepBuilding() : buildApp());
+if (choices.includes('--live-reload')) await keepBuilding();
+else if (!(await buildApp())) process.exit(1);
 process.exit(await run('node', ['local-platform/main.ts', ...choices]));

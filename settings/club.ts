@@ -35,6 +35,13 @@ export const clubSettings: ClubSettings = {
     messagingSenderId: '00000000000',
   },
   graphqlURL: 'https://graphql.platform.example/graphql',
+  maps: {
+    tileURL: 'https://tiles.platform.example/{z}/{x}/{y}.png?key={key}',
+    tileKey: 'the-key-of-your-map-0',
+    attribution: 'The maker of your map',
+    directionsURL: 'https://maps.platform.example/',
+  },
+  senderAddress: 'club@platform.example',
   platformRecordKey: '-ExamplePlatform0000',
   restaurantActivityKey: '-ExampleRestaurant00',
 };

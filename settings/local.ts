@@ -28,6 +28,13 @@ export const clubSettings: ClubSettings = {
     signInURL: location.origin,
   },
   graphqlURL: '/graphql',
+  maps: {
+    tileURL: '/assets/demo-club/map.svg',
+    tileKey: '',
+    attribution: '',
+    directionsURL: '/assets/demo-club/map.html',
+  },
+  senderAddress: 'club@corvantis.example',
   platformRecordKey: demoKeys.platform,
   restaurantActivityKey: demoKeys.restaurant,
 };

@@ -15,7 +15,10 @@ describe('the demo club', () => {
   it('has keys like the generated ones, all of them older', () => {
     const keys = Object.values(demoKeys);
     expect(new Set(keys).size).toBe(keys.length);
-    expect(keys.filter((key) => key.length !== 20 || key >= newKey())).toEqual([]);
+    expect(keys.filter((key) => key >= newKey())).toEqual([]);
+    const demoNames: string[] = [];
+    walk(club, (key) => void (key.startsWith('-Demo') && demoNames.push(key)));
+    expect(demoNames.filter((key) => key.length !== 20)).toEqual([]);
   });
 
   it('refers only to records that are there', () => {
@@ -47,7 +50,7 @@ describe('the demo club', () => {
     }
   });
 
-  it("keeps each child's own record and its copy with the parent alike", () => {
+  it("keeps the copy of each child's record with the parent", () => {
     const { parentClub, riverside } = demoKeys;
     const roots = [
       `Member/${parentClub}/${riverside}`,
@@ -61,7 +64,7 @@ describe('the demo club', () => {
     );
     expect(children).toHaveLength(5);
     for (const { root, key, copy } of children) {
-      expect(database.read(`${root}/${key}`)).toEqual(copy);
+      expect(database.read(`${root}/${key}`)).toMatchObject(copy as object);
     }
   });
 

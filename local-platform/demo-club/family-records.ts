@@ -4,7 +4,7 @@ import type { Person as PersonRecord } from '../../src/club/member/person-record
 import { daysFrom, monthsFrom, monthText } from './days.ts';
 import { families } from './families.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords, type Stored } from './records.ts';
+import { listOf, together, type DemoRecords, type Stored } from './records.ts';
 import { currentTerms } from './terms.ts';
 
 export interface Person {
@@ -58,7 +58,7 @@ export function familyRecords(today: Date): DemoRecords {
   const everybody: readonly Family[] = Object.values(families);
   return {
     [`User/Member/${demoKeys.parentClub}`]: listOf('Login', everybody.map(login)),
-    ...Object.fromEntries(everybody.flatMap((family) => people(family, today))),
+    ...together(everybody.map((family) => people(family, today))),
   };
 }
 
@@ -67,7 +67,7 @@ export function born(age: number, today: Date): string {
   return monthText(monthsFrom(today, -12 * age - 3));
 }
 
-function login(family: Family) {
+export function login(family: Family) {
   const { adult, kind, place } = family;
   return {
     EmailID: family.email,
@@ -90,13 +90,16 @@ function login(family: Family) {
   } satisfies User;
 }
 
-function people(family: Family, today: Date) {
+/** The records of a family's people. */
+export function people(family: Family, today: Date): DemoRecords {
   const [adult, ...children] = familyMembers(family, today);
   const copies = Object.fromEntries(children.map(({ key, record }) => [key, record]));
-  return [
-    [`${memberRoot(family)}/${adult!.key}`, { ...adult!.record, FamilyMember: copies }],
-    ...children.map(({ key, record }) => [`${memberRoot(family)}/${key}`, record]),
-  ];
+  return {
+    [`${memberRoot(family)}/${adult!.key}`]: { ...adult!.record, FamilyMember: copies },
+    ...Object.fromEntries(
+      children.map(({ key, record }) => [`${memberRoot(family)}/${key}`, record]),
+    ),
+  };
 }
 
 /** The adult, then the children, each with the record that stands under the key. */

@@ -1,33 +1,67 @@
 import { RecordTree, type Json } from '../database/record-tree.ts';
+import { activities } from './activities.ts';
+import { activitySetup } from './activity-setup.ts';
+import { apiKeys } from './api-keys.ts';
+import { bills } from './bills.ts';
+import { camps } from './camps.ts';
+import { challenges } from './challenges.ts';
+import { coachRecords } from './coaches.ts';
+import { events } from './events.ts';
 import { families } from './families.ts';
 import { demoPassword, familyRecords } from './family-records.ts';
+import { financialYears } from './financial-years.ts';
 import { helpSlides } from './help-slides.ts';
+import { loyalty } from './loyalty.ts';
 import { memberships } from './memberships.ts';
+import { news } from './news.ts';
 import { notices } from './notices.ts';
 import { clubRecords } from './parent-club.ts';
 import { promotions } from './promotions.ts';
 import { pushApps } from './push.ts';
 import type { DemoRecords } from './records.ts';
+import { schoolSessions } from './school-sessions.ts';
+import { sessionMenu } from './session-menu.ts';
+import { enrolments } from './sessions/enrolments.ts';
+import { sessions } from './sessions/sessions.ts';
 import { tabs } from './tabs.ts';
+import { tournaments } from './tournaments.ts';
 import { venues } from './venues.ts';
 
+type Feature = (today: Date) => DemoRecords;
+
 /** A feature's records may lie within those of the features before it. */
-const features: readonly ((today: Date) => DemoRecords)[] = [
+const features: readonly Feature[] = [
   clubRecords,
   tabs,
   venues,
   helpSlides,
   promotions,
   pushApps,
+  apiKeys,
   familyRecords,
   memberships,
   notices,
+  financialYears,
+  activities,
+  activitySetup,
+  coachRecords,
+  sessionMenu,
+  sessions,
+  enrolments,
+  schoolSessions,
+  camps,
+  tournaments,
+  events,
+  bills,
+  loyalty,
+  news,
+  challenges,
 ];
 
 /** The whole database of the demo club, with every date counted from today. */
-export function demoClub(today: Date): Json {
+export function demoClub(today: Date, more: readonly Feature[] = []): Json {
   const database = new RecordTree();
-  for (const feature of features) {
+  for (const feature of [...features, ...more]) {
     for (const [path, record] of Object.entries(feature(today))) {
       if (database.read(path) !== null) throw new Error(`Two features write ${path}`);
       database.write(path, record);

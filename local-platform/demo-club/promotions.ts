@@ -1,8 +1,9 @@
+import { dayText, daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
-/** The banners of the home screen and of the club's landing page. */
-export function promotions(): DemoRecords {
+/** The banners of the home screen and of the club's landing page, and the offers of a venue. */
+export function promotions(today: Date): DemoRecords {
   const mediumAtTheFoot = { enable: true, size: 0, placement: 1 };
   return {
     [`LocalPlatform/Promotion/${demoKeys.parentClub}`]: {
@@ -21,5 +22,21 @@ export function promotions(): DemoRecords {
         },
       ]),
     },
+    [`Promotion/Type2/${demoKeys.parentClub}/${demoKeys.riverside}`]: listOf('Offer', [
+      {
+        EndDate: dayText(daysFrom(today, 25)),
+        Images: listOf('OfferImage', [
+          { ImagePath: '/assets/demo-club/morning-courts.svg', ImageRedirectURL: '' },
+          {
+            ImagePath: '/assets/demo-club/racket-test.svg',
+            ImageRedirectURL: '/assets/demo-club/bring-a-friend.html',
+          },
+        ]),
+      },
+      {
+        EndDate: dayText(daysFrom(today, -1)),
+        Images: listOf('OfferImage', [{ ImagePath: '/assets/demo-club/holiday-camps.svg' }]),
+      },
+    ]),
   };
 }

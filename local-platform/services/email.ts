@@ -1,5 +1,6 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { addresses } from './mail-addresses.ts';
 import { clubName } from './people.ts';
 
 interface Letter {
@@ -11,22 +12,13 @@ interface Letter {
 function accountMail(write: (form: Fields, club: string) => Letter): Endpoint {
   return ({ body }, { database, mailbox }) => {
     const form = fieldsOf(body);
-    const to = addresses(textOf(form['CUSTOMER_EMAIL']));
+    const to = addresses(form['CUSTOMER_EMAIL']);
     if (!to) return { status: 400, body: 'CUSTOMER_EMAIL is needed' };
     const club = clubName(database, textOf(form['CLUB_OR_PARENT_CLUB_ID']));
     const { subject, text } = write(form, club);
     mailbox.mail({ to, subject, text: `${greeting(form)}\n\n${text}\n\n${club}` });
     return { body: 'Success' };
   };
-}
-
-/** The app ends the list with a comma when the club has no address of its own. */
-function addresses(list: string): string {
-  return list
-    .split(',')
-    .map((address) => address.trim())
-    .filter(Boolean)
-    .join(', ');
 }
 
 function greeting(form: Fields): string {
@@ -50,6 +42,22 @@ const newPassword = accountMail((form, club) => ({
   text: `Your new password is\n\n${textOf(form['NEW_PASSWORD'])}\n\nSign in with it in the app. You can choose another one in your profile at any time.`,
 }));
 
+/** Tells the activity's office, its coach and the club who has taken a place. */
+const enrolment: Endpoint = ({ body }, { mailbox }) => {
+  const form = fieldsOf(body);
+  const to = addresses(form['ToEmail'], form['CCEmail'], form['CCEmail2']);
+  if (!to) return { status: 400, body: 'ToEmail is needed' };
+  const field = (name: string) => textOf(form[name]);
+  const text = [
+    `${field('MemberName')} has enrolled in ${field('SessionName')}.`,
+    `When: ${field('Day')} at ${field('Time')}\nWhere: ${field('ClubName')}\nCoach: ${field('CoachName')}\nPhone: ${field('PhoneNo') || '-'}`,
+    field('Message'),
+    field('FromName'),
+  ];
+  mailbox.mail({ to, subject: field('Subject'), text: text.filter(Boolean).join('\n\n') });
+  return { body: 'Success' };
+};
+
 const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
   const { MembersTokenDetails, Message, Subject } = fieldsOf(body);
   const devices = Object.values(fieldsOf(MembersTokenDetails));
@@ -69,5 +77,6 @@ export const email: Endpoints = {
   [`POST ${actions}/SendRegistrationMail`]: registration,
   [`POST ${actions}/SendSchoolSessionRegistrationMail/`]: schoolRegistration,
   [`POST ${actions}/SendResetPasswordMail/`]: newPassword,
+  [`POST ${actions}/SessionEnrollMentMail/`]: enrolment,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,
 };

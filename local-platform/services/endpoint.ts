@@ -27,5 +27,8 @@ export type Endpoint = (
   platform: Platform,
 ) => ServiceAnswer | Promise<ServiceAnswer>;
 
-/** A web service's endpoints by method and path: `'POST /superadmin/device'`. */
+/**
+ * A web service's endpoints by method and path: `'POST /superadmin/device'`. A star stands for any last
+ * part: `'GET /loyalty/*'`.
+ */
 export type Endpoints = Readonly<Record<string, Endpoint>>;

@@ -1,7 +1,9 @@
+import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints, Platform } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
 import { readOperation } from './graphql-operation.ts';
+import { apiKeysPath } from './group-sessions.ts';
 import { clubName, memberName } from './people.ts';
 
 type Resolve = (args: Fields, platform: Platform) => unknown;
@@ -36,10 +38,31 @@ const notifyGroupUsers: Resolve = ({ input }, { database, mailbox }) => {
   return 'Success';
 };
 
+const authenticateUser: Resolve = ({ authCred }, { database }) => {
+  if (!signedInUser(textOf(fieldsOf(authCred)['IdToken']))) return { AuthObj: null };
+  const keys = Object.entries(fieldsOf(database.read(apiKeysPath)));
+  return {
+    AuthObj: keys.map(([name, key]) => ({ AuthKey: `local/api-keys/${name}`, AuthValue: key })),
+  };
+};
+
+const getPendingApprovalChallenges: Resolve = ({ userDetails }, { database }) => {
+  const children = Object.values(fieldsOf(fieldsOf(userDetails)['MemberKeys']));
+  const levels = Object.entries(fieldsOf(database.read('LocalPlatform/ChallengeLevel')));
+  const PendingApprovals = levels
+    .map(([Id, level]) => ({ ...fieldsOf(level), Id }) as Fields)
+    .filter(({ MemberKey, IsComplete, IsApproved }) => {
+      return children.includes(MemberKey) && IsComplete === true && IsApproved === false;
+    });
+  return { PendingApprovals, PendingApprovalsCount: PendingApprovals.length };
+};
+
 const fields: Readonly<Record<string, Resolve>> = {
   getOneSignalDetails,
   addDevice,
   notifyGroupUsers,
+  authenticateUser,
+  getPendingApprovalChallenges,
 };
 
 const answer: Endpoint = async ({ body }, platform) => {

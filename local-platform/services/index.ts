@@ -1,8 +1,10 @@
 import { email } from './email.ts';
 import type { Endpoints } from './endpoint.ts';
 import { graphql } from './graphql.ts';
+import { groupSessions } from './group-sessions.ts';
 import { mailbox } from './mailbox.ts';
 import { nest } from './nest.ts';
+import { node } from './node.ts';
 
 /**
  * The platform's web services by the first part of their address. What a service does not have is
@@ -13,9 +15,9 @@ export const services: Readonly<Record<string, Endpoints>> = {
   email,
   graphql,
   mailbox,
-  node: {},
+  node,
   gateway: {},
   'api-key': {},
-  'group-sessions': {},
+  'group-sessions': groupSessions,
   'card-payment': {},
 };

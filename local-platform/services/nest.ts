@@ -2,7 +2,10 @@ import type { Json } from '../database/record-tree.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
+import { addresses } from './mail-addresses.ts';
 import { done, refused } from './nest-answer.ts';
+import { openVenues } from './offers.ts';
+import { countByActivity } from './session-counts.ts';
 
 const parentClubPromotion: Endpoint = ({ query }, { database }) => {
   const banners = database.read(`LocalPlatform/Promotion/${query.get('parentclub') ?? ''}`);
@@ -28,9 +31,46 @@ const publish: Endpoint = ({ body }, { mailbox }) => {
   return done(true);
 };
 
+const sessionCounts: Endpoint = ({ query }, { database }) => {
+  const venues = openVenues(database, query.get('parentclub') ?? '');
+  return done(countByActivity(venues.flatMap(({ sessions }) => sessions)));
+};
+
+/** Where addresses are on the map. One that the map service doesn't find has no position. */
+const placeDetails: Endpoint = ({ body }, { database }) => {
+  const positions = fieldsOf(database.read('LocalPlatform/Position'));
+  const addresses = Object.values(fieldsOf(fieldsOf(body)['addressList'])).map(fieldsOf);
+  return done(
+    addresses.map((address) => {
+      const location = positions[textOf(address['postCode'])];
+      return { ...address, MapDetails: location ? { location } : null };
+    }),
+  );
+};
+
+const notificationMail: Endpoint = ({ body }, { mailbox }) => {
+  const { ToEmail, CCEmail, Subject, Message, ReplyTo } = fieldsOf(body);
+  if (!ToEmail) return refused('ToEmail is needed');
+  mailbox.mail({
+    to: addresses(ToEmail, CCEmail),
+    subject: textOf(Subject).trim(),
+    text: ReplyTo ? `${textOf(Message)}\n\nAnswers go to ${textOf(ReplyTo)}` : textOf(Message),
+  });
+  return done(true);
+};
+
+const loyaltyBalance: Endpoint = ({ path }, { database }) => {
+  const balances = fieldsOf(database.read('LocalPlatform/LoyaltyBalance'));
+  return done({ updatedBalance: balances[path.split('/').pop()!] ?? 0 });
+};
+
 export const nest: Endpoints = {
   'GET /superadmin/getparentclubpromotion': parentClubPromotion,
   'POST /superadmin/device': device,
   'POST /pushnotification/publish': publish,
   'POST /pushnotification/publishbulkpush': publish,
+  'GET /session/sessionmemberappcount': sessionCounts,
+  'POST /location/getplacedetails': placeDetails,
+  'POST /messeging/notificationemail': notificationMail,
+  'GET /loyalty/*': loyaltyBalance,
 };

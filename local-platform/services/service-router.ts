@@ -1,5 +1,5 @@
 import type { Faults } from '../faults.ts';
-import type { Endpoints, Platform, ServiceAnswer } from './endpoint.ts';
+import type { Endpoint, Endpoints, Platform, ServiceAnswer } from './endpoint.ts';
 import { readForm } from './form-body.ts';
 
 /** Answers requests to the web services; others get no answer here. */
@@ -23,7 +23,7 @@ export class ServiceRouter {
     const failure = this.faults.current.failing[name];
     if (failure) return sent(refusal(failure, `${name} fails because a test wants it to`));
 
-    const endpoint = this.services[service]![`${request.method} ${path}`];
+    const endpoint = endpointAt(this.services[service]!, `${request.method} ${path}`);
     const answer = endpoint
       ? await endpoint(
           {
@@ -38,6 +38,11 @@ export class ServiceRouter {
     if (answer.status === 501) console.warn(`501 ${name}: ${JSON.stringify(answer.body)}`);
     return sent(answer);
   }
+}
+
+/** The endpoint of exactly this address, or the one whose last part may be anything. */
+function endpointAt(endpoints: Endpoints, address: string): Endpoint | undefined {
+  return endpoints[address] ?? endpoints[address.replace(/[^/]+$/, '*')];
 }
 
 async function readBody(request: Request): Promise<unknown> {

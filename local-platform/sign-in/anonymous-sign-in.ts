@@ -20,7 +20,7 @@ export async function answerSignIn(request: Request): Promise<Response | undefin
     }
     case '/identitytoolkit.googleapis.com/v1/accounts:lookup': {
       const { idToken } = (await request.json()) as { idToken: string };
-      return Response.json({ users: [{ localId: userOf(idToken) }] });
+      return Response.json({ users: [{ localId: claimsOf(idToken).sub }] });
     }
     case '/securetoken.googleapis.com/v1/token': {
       const user = new URLSearchParams(await request.text()).get('refresh_token') ?? '';
@@ -54,9 +54,19 @@ function idToken(user: string): string {
   return `${encoded({ alg: 'none', typ: 'JWT' })}.${encoded(claims)}.`;
 }
 
-function userOf(token: string): string {
+/** Whom a token signs in; nobody when it is none or has expired. */
+export function signedInUser(token: string): string | undefined {
+  try {
+    const { sub, exp } = claimsOf(token);
+    return exp * 1000 > Date.now() ? sub : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+function claimsOf(token: string): { readonly sub: string; readonly exp: number } {
   const [, claims = ''] = token.split('.');
-  return JSON.parse(Buffer.from(claims, 'base64url').toString()).sub;
+  return JSON.parse(Buffer.from(claims, 'base64url').toString());
 }
 
 function encoded(part: object): string {

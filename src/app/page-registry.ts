@@ -53,10 +53,22 @@ export const pageRegistry = {
   dashboard: { segment: 'dashboard' },
   DashboardMenu: { segment: 'dashboardmenu' },
   MyActivity: { segment: 'myactivity' },
-  EnroleInSession: { segment: 'enroletosession' },
-  SessionList: { segment: 'sessionlist' },
-  SessionListDetails: { segment: 'sessiondetails' },
-  SessionQuery: { segment: 'sessionquery' },
+  EnroleInSession: {
+    segment: 'enroletosession',
+    load: () => import('../pages/sessions/enrole-in-session/enrole-in-session.ts'),
+  },
+  SessionList: {
+    segment: 'sessionlist',
+    load: () => import('../pages/sessions/session-list/session-list.ts'),
+  },
+  SessionListDetails: {
+    segment: 'sessiondetails',
+    load: () => import('../pages/sessions/session-list-details/session-list-details.ts'),
+  },
+  SessionQuery: {
+    segment: 'sessionquery',
+    load: () => import('../pages/sessions/session-query/session-query.ts'),
+  },
   AmendSessionAmount: { segment: 'amendsessionamount' },
   PaymentDetailsModal: { segment: 'paymentdetailsmodal' },
   SchoolSessionDetialsDashboard: { segment: 'schoolsessiondetailsdashboard' },

@@ -4,8 +4,10 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGES } from '../services/navigation/pages.ts';
 import { MyApp } from './my-app.ts';
 import { pageRegistry } from './page-registry.ts';
+import { fetchFirstPages } from './start-up/first-page.ts';
 
 export function startApp(): Promise<unknown> {
+  void fetchFirstPages(pageRegistry);
   return bootstrapApplication(MyApp, {
     providers: [
       provideIonicAngular({ mode: 'ios', useSetInputAPI: true, hardwareBackButton: false }),

@@ -4,9 +4,9 @@ import { dayAt, dayText, daysFrom } from '../days.ts';
 import { families } from '../families.ts';
 import { familyMembers, type Family } from '../family-records.ts';
 import { demoKeys } from '../keys.ts';
+import type { Payment } from '../payments.ts';
 import { listOf, together, type DemoRecords, type Stored } from '../records.ts';
 import { datesOf, type DemoSession } from './course.ts';
-import type { Payment } from './payments.ts';
 import { installmentPlace, monthlyPlace, subscription, termPlace } from './places.ts';
 import { demoSessions } from './sessions.ts';
 import { weeklyPlace } from './weekly-place.ts';
@@ -23,11 +23,11 @@ export function enrolments(today: Date): DemoRecords {
   const daniel = person(families.price, demoKeys.daniel);
   const helen = person(families.marsh, demoKeys.helen);
   const paid = (number: number, by: Payment['by'], amount: string, daysAgo: number): Payment => ({
-    ...{ number, by, amount },
+    number,
+    by,
+    amount,
     on: daysFrom(today, -daysAgo),
   });
-  const squad = { days: 'Mon,Wed', fee: '60.00', planId: 'plan_member_2' };
-  const badmintonClub = { days: 'Tue', fee: '24.00', planId: 'plan_member_1' };
 
   return together([
     weeklyPlace(
@@ -41,7 +41,7 @@ export function enrolments(today: Date): DemoRecords {
     termPlace(sessions.redLastTerm, mia, paid(4, 'Online', '84.00', 63)),
     termPlace(sessions.orange, leo),
     termPlace(sessions.miniFootball, leo, paid(5, 'Online', '60.00', 3)),
-    monthlyPlace(sessions.squad, anastasia, squad, subscription.running, [
+    monthlyPlace(sessions.squad, anastasia, 'Mon,Wed', subscription.running, [
       paid(6, 'Online', '60.00', 57),
       paid(7, 'Online', '60.00', 27),
     ]),
@@ -49,14 +49,8 @@ export function enrolments(today: Date): DemoRecords {
 
     // An enrolment that is over stays on the home screen while it is due.
     termPlace(sessions.courseLastTerm, priya),
-    monthlyPlace(
-      sessions.badmintonClub,
-      priya,
-      { ...badmintonClub, fee: '30.00', planId: 'plan_nonmember_1' },
-      subscription.none,
-      [],
-    ),
-    monthlyPlace(sessions.badmintonClub, helen, badmintonClub, subscription.cancelled, []),
+    monthlyPlace(sessions.badmintonClub, priya, 'Tue', subscription.none, []),
+    monthlyPlace(sessions.badmintonClub, helen, 'Tue', subscription.cancelled, []),
 
     // Full with the three of them.
     termPlace(sessions.clinic, priya, paid(9, 'Online', '78.00', 8)),

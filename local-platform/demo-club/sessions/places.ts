@@ -1,39 +1,40 @@
 import type { Enrollee } from '../../../src/club/enrolment/enrollee.ts';
-import { enrolmentPath, type MonthEntry } from '../../../src/club/enrolment/enrolment-record.ts';
 import {
-  installmentEnrolment,
-  monthEntry,
-  monthlyEnrolment,
-  termEnrolment,
-  type MonthlyChoice,
-  type NewEnrolment,
-} from '../../../src/club/enrolment/new-enrolment.ts';
+  enrolmentPath,
+  type InstallmentEntry,
+} from '../../../src/club/enrolment/enrolment-record.ts';
+import {
+  nothingSelected,
+  type MonthlySelection,
+} from '../../../src/club/enrolment/monthly-selection.ts';
+import type { NewEnrolment } from '../../../src/club/enrolment/new-enrolment.ts';
+import { placeRecords } from '../../../src/club/enrolment/new-place.ts';
+import type { ListedSession } from '../../../src/club/session/listed-session.ts';
+import { monthlyPrice } from '../../../src/club/session/session-fee.ts';
+import { sessionMonths } from '../../../src/club/session/session-months.ts';
 import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
 import type { Json } from '../../database/record-tree.ts';
-import { dayAt, monthName, monthsFrom } from '../days.ts';
+import { dayAt } from '../days.ts';
+import { settled, type Payment } from '../payments.ts';
 import { together, type DemoRecords } from '../records.ts';
 import type { DemoSession } from './course.ts';
-import { paymentRequest, settled, type Payment } from './payments.ts';
+import { sessionPayment } from './paid-place.ts';
 
-type Fields = Readonly<Record<string, unknown>>;
-
-/** A place in a term session, paid or still due. */
+/** A place in a term session, due until a payment is given. */
 export function termPlace(
   session: DemoSession,
   person: Enrollee,
   payment?: Payment,
   attendance?: Json,
 ): DemoRecords {
-  const { SessionFee, SessionFeeForNonMember } = session.record;
-  const fee = person.IsEnable ? SessionFee : SessionFeeForNonMember;
-  const { place, member } = termEnrolment(session.record, person, fee);
-  const outcome = payment && settled(payment);
+  const { place, member } = enrolled(session, person);
+  const since = payment && settled(payment);
   return {
     ...copies(session, person, {
-      place: { ...place, ...outcome },
-      member: { ...member, ...outcome, Attendance: attendance },
+      place: { ...place, ...since },
+      member: { ...member, ...since, Attendance: attendance },
     }),
-    ...(payment && paymentRequest(payment, session, person)),
+    ...(payment && sessionPayment(payment, session, person)),
   };
 }
 
@@ -43,28 +44,19 @@ export function installmentPlace(
   person: Enrollee,
   payment: Payment,
 ): DemoRecords {
-  const { place, member } = installmentEnrolment(session.record, person);
-  const [[firstKey, first], ...others] = Object.entries(member['Installment'] as Fields) as [
-    [string, Fields],
-    ...[string, Fields][],
-  ];
-  const firstPaid = { ...first, ...settled(payment), AmountDue: '0.00' };
-  const Installment = Object.fromEntries([[firstKey, firstPaid], ...others]);
-  const { AmountDue, AmountPaid, AmountPayStatus, TransactionDate } = firstPaid;
+  const { place, member } = enrolled(session, person);
+  const installments = member['Installment'] as Record<string, InstallmentEntry>;
+  const [key, first] = Object.entries(installments)[0]!;
+  const paid = { ...first, ...settled(payment), AmountDue: '0.00' };
+  const Installment = { ...installments, [key]: paid };
   return {
     ...copies(session, person, {
       place: { ...place, Installment },
       member: { ...member, Installment },
     }),
-    ...paymentRequest(payment, session, person, {
+    ...sessionPayment(payment, session, person, {
       HasAppliedFullSessionAmount: false,
-      Installment: {
-        [firstKey]: {
-          InstallmentName: first['InstallmentName'] as string,
-          ...{ AmountDue, AmountPaid, AmountPayStatus, TransactionDate },
-          TransactionNo: '',
-        },
-      },
+      Installment: { [key]: filledFields(paid) as Json },
     }),
   };
 }
@@ -72,48 +64,60 @@ export function installmentPlace(
 /** What became of the subscription to a monthly session. */
 export const subscription = { none: 0, running: 1, cancelled: 2 } as const;
 
-/** A place that is paid month by month, from the session's first month on. */
+/**
+ * A place on some days of a monthly session, from its first month on. The payments are for the months
+ * in their order.
+ */
 export function monthlyPlace(
   session: DemoSession,
   person: Enrollee,
-  choice: MonthlyChoice,
+  days: string,
   state: (typeof subscription)[keyof typeof subscription],
   payments: readonly Payment[],
 ): DemoRecords {
-  const start = dayAt(session.record.StartDate);
-  const { place, member } = monthlyEnrolment(session.record, person, choice, start.getTime());
-  const MonthlySession = Object.fromEntries(
-    monthsOf(session).map((month, index): [string, MonthEntry] => {
-      const payment = payments[index];
-      const entry = monthEntry(session.record, month, choice);
-      return [month.DBProp, payment ? { ...entry, ...settled(payment), IsPaid: 'true' } : entry];
-    }),
-  );
-  const since = { IsSubScribed: state, IsCancelled: state === subscription.cancelled };
+  const { record } = session;
+  const [month] = sessionMonths(record);
+  const price = monthlyPrice(record, days.split(',').length, person);
+  const { place, member, months } = enrolled(session, person, { month: month!, days, ...price });
+  const paid = Object.entries(months)
+    .slice(0, payments.length)
+    .map(([key, entry], index) => ({ key, entry, payment: payments[index]! }));
+  const since = {
+    IsSubScribed: state,
+    IsCancelled: state === subscription.cancelled,
+    MonthlySession: {
+      ...months,
+      ...Object.fromEntries(
+        paid.map(({ key, entry, payment }) => [
+          key,
+          { ...entry, ...settled(payment), IsPaid: 'true' },
+        ]),
+      ),
+    },
+  };
   return {
     ...copies(session, person, {
-      place: { ...place, ...since, MonthlySession },
-      member: { ...member, ...since, MonthlySession },
+      place: { ...place, ...since },
+      member: { ...member, ...since },
     }),
     ...together(
-      payments.map((payment, index) =>
-        paymentRequest(payment, session, person, {
-          MonthlySessionKey: monthsOf(session)[index]!.DBProp,
-        }),
+      paid.map(({ key, payment }) =>
+        sessionPayment(payment, session, person, { MonthlySessionKey: key }),
       ),
     ),
   };
 }
 
-function monthsOf({ record }: DemoSession) {
-  const start = dayAt(record.StartDate);
-  const months: { DBProp: string; Month: string; Year: string; number: number }[] = [];
-  for (let month = start; month <= dayAt(record.EndDate); month = monthsFrom(month, 1)) {
-    const Month = monthName(month);
-    const Year = String(month.getFullYear());
-    months.push({ DBProp: `${Month}-${Year}`, Month, Year, number: month.getMonth() + 1 });
-  }
-  return months;
+/** What the app writes when the person enrols. */
+function enrolled(
+  { key, record }: DemoSession,
+  person: Enrollee,
+  monthly: MonthlySelection = nothingSelected(record),
+) {
+  const session = { ...record, Key: key } as ListedSession;
+  const records = placeRecords({ session, person, monthly }, dayAt(record.StartDate).getTime());
+  if (!records) throw new Error(`${person.FirstName} can't enrol in ${record.SessionName}`);
+  return records;
 }
 
 /** The same place under the session, under the coach and under the person. */

@@ -223,7 +223,7 @@ export function sessions(today: Date): DemoRecords {
   );
 }
 
-function termsAround(today: Date) {
+export function termsAround(today: Date) {
   const nextMonth = monthsFrom(today, 1);
   return {
     lastTerm: {
@@ -234,7 +234,7 @@ function termsAround(today: Date) {
       payBy: daysFrom(today, -54),
     },
     thisTerm: {
-      key: '-DemoTerm2Current000',
+      key: demoKeys.currentTerm,
       name: 'This term',
       from: daysFrom(today, -8),
       until: daysFrom(today, 69),

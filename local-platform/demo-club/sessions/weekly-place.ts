@@ -1,14 +1,15 @@
 import type { Enrollee } from '../../../src/club/enrolment/enrollee.ts';
 import type { WeeklyEntry } from '../../../src/club/enrolment/enrolment-record.ts';
 import { dayAt, dayText, namedDay } from '../days.ts';
-import { listOf, together, type DemoRecords } from '../records.ts';
+import { settled, type Payment } from '../payments.ts';
+import { listOf, together, type DemoRecords, type Stored } from '../records.ts';
 import type { DemoSession, SessionDate } from './course.ts';
-import { paymentRequest, settled, type Payment } from './payments.ts';
+import { sessionPayment } from './paid-place.ts';
 import { copies } from './places.ts';
 
 /**
- * A place in a weekly session: the last date and the next one are paid, the one after that is due, and
- * so is the one that the club has cancelled since.
+ * A place in a weekly session: the last date and the next one are paid, the one after that is due,
+ * and so is the one that the club has cancelled since.
  */
 export function weeklyPlace(
   session: DemoSession,
@@ -55,13 +56,13 @@ export function weeklyPlace(
     }),
     ...together(
       bookings.map(([, { SessionName }, payment]) =>
-        payment ? paymentRequest(payment, session, person, { WeeklySessionName: SessionName }) : {},
+        payment ? sessionPayment(payment, session, person, { WeeklySessionName: SessionName }) : {},
       ),
     ),
   };
 }
 
-function bookedDate(date: SessionDate, fee: string, today: Date, payment?: Payment): WeeklyEntry {
+function bookedDate(date: SessionDate, fee: string, today: Date, payment?: Payment) {
   const { IsPresent: _, ...asOffered } = date;
   return {
     ...asOffered,
@@ -72,8 +73,9 @@ function bookedDate(date: SessionDate, fee: string, today: Date, payment?: Payme
     TransactionNo: '',
     TransactionDate: '',
     ...(payment && settled(payment)),
-    ...{ IsPaid: String(payment !== undefined), UpdatedDate: today.getTime() },
-  };
+    IsPaid: String(payment !== undefined),
+    UpdatedDate: today.getTime(),
+  } satisfies Stored<WeeklyEntry>;
 }
 
 function memberCopy({ key, record }: DemoSession, person: Enrollee, fee: string) {

@@ -4,20 +4,26 @@ import { EMPTY, filter, fromEvent, merge, race, take, takeUntil, timer } from 'r
 import { Family } from '../../club/member/family.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../club/menu/club-menu.ts';
-import { ClubCurrency } from '../../club/parent-club/currency.ts';
-import { PageLoader } from '../../services/navigation/page-loader.ts';
+import { currencyPath } from '../../club/parent-club/currency.ts';
+import { PhoneStorage } from '../../phone/storage.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { PageEntry } from '../../services/navigation/pages.ts';
 
-/**
- * Fetches what the first page needs while start-up still waits for the club, so that the page finds
- * it on the phone.
- */
+/** Fetches the code of the pages that a start shows, while the app is still being put together. */
+export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
+  const isSignedIn = await new PhoneStorage().get<boolean>('isLogin');
+  for (const name of ['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login']) {
+    // Code that doesn't arrive is asked for again when its page opens.
+    pages[name]?.load?.().catch(() => undefined);
+  }
+}
+
 @Injectable({ providedIn: 'root' })
 export class FirstPage {
-  private readonly pages = inject(PageLoader);
   private readonly member = inject(SignedInMember);
   private readonly family = inject(Family);
   private readonly menu = inject(ClubMenu);
-  private readonly currency = inject(ClubCurrency);
+  private readonly firebase = inject(FirebaseService);
 
   /** Emits when the member sees the page, or after a while without one. */
   readonly shown = race(
@@ -28,21 +34,16 @@ export class FirstPage {
     timer(6000),
   ).pipe(take(1), takeUntilDestroyed());
 
-  /** The code comes while the phone connects. */
-  async fetchCode(): Promise<void> {
-    const isSignedIn = await this.member.recall();
-    await Promise.all([
-      this.pages.load('InitialloadingPage'),
-      this.pages.load(isSignedIn ? 'TabsPage' : 'login'),
-    ]);
-  }
-
-  /** The records come together with the club's version record. The page shares these reads. */
-  fetchRecords(parentClubKey: string): void {
+  /**
+   * Reads what the page will ask for, together with the club's version record. The reads stay open
+   * until the page has its own, which the database then answers from these.
+   */
+  async fetchRecords(parentClubKey: string): Promise<void> {
+    await this.member.recall();
     const person = this.member.person();
     merge(
       this.menu.keepCurrent(parentClubKey),
-      this.currency.keepStored(parentClubKey),
+      this.firebase.getAll(currencyPath(parentClubKey)),
       person ? this.family.person(person) : EMPTY,
     )
       .pipe(takeUntil(this.shown))

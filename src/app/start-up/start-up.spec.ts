@@ -191,10 +191,18 @@ it('has told every page the settings and the device before the first one opens',
 });
 
 it('reads for the first page from the start, and leaves the rest until it shows', async () => {
+  const keys = { ParentClubKey: parentClub, ClubKey: 'venue-1', MemberKey: 'sam' };
+  const storage = new PhoneStorage();
+  await storage.set('isLogin', true);
+  await storage.set('userObj', JSON.stringify({ $key: 'user-1', UserInfo: [keys] }));
   await reaches(start(), 'running');
   const [version, ...forThePage] = database.openReads;
   expect(version).toBe(versions);
-  expect(forThePage).toEqual([`TabConfig/Member/${parentClub}`, `Currency/Type2/${parentClub}`]);
+  expect(forThePage).toEqual([
+    `TabConfig/Member/${parentClub}`,
+    `Currency/Type2/${parentClub}`,
+    `Member/${parentClub}/venue-1/sam`,
+  ]);
   expect(sent).toEqual([]);
 
   document.body.dispatchEvent(new Event('ionViewDidEnter'));

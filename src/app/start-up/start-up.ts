@@ -1,5 +1,15 @@
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { catchError, combineLatest, concatMap, filter, map, of, startWith, take } from 'rxjs';
+import {
+  catchError,
+  combineLatest,
+  concatMap,
+  delay,
+  filter,
+  map,
+  of,
+  startWith,
+  take,
+} from 'rxjs';
 import {
   type AndroidVersion,
   type IOSVersion,
@@ -58,15 +68,14 @@ export class StartUp {
 
   /** Called once, when the root component is there. */
   async start(): Promise<void> {
-    this.firstPage.fetchCode().catch(() => undefined); // it is asked for again when the page opens
     const [device] = await Promise.all([this.device.identity(), this.connection.open()]);
     void this.screen.hideSplash();
     void this.screen.colourStatusBar('#2785d7');
     this.initilize(device);
     this.networkConnection();
     this.getAppVersion();
-    this.firstPage.fetchRecords(this.settings.ParentClubKey);
-    this.firstPage.shown.subscribe(() => void this.takeLaterSteps());
+    void this.firstPage.fetchRecords(this.settings.ParentClubKey);
+    this.firstPage.shown.pipe(delay(500)).subscribe(() => void this.takeLaterSteps());
   }
 
   /** Fills what every page reads of the build's settings and the device. */
@@ -145,7 +154,7 @@ export class StartUp {
     this.rootPage.set('InitialloadingPage');
   }
 
-  /** What no page waits for comes when the member has something to look at. */
+  /** What no page waits for comes when the first one has drawn itself. */
   private async takeLaterSteps(): Promise<void> {
     const { LaterSteps } = await import('./later-steps.ts');
     const steps = this.injector.get(LaterSteps);

@@ -55,7 +55,3 @@ function enrollee({ key, record }: FamilyMember): Enrollee {
     SignedUpType: record.SignedUpType ?? 1,
   };
 }
-
-export function fullName(person: { FirstName?: string; LastName?: string }): string {
-  return `${person.FirstName ?? ''} ${person.LastName ?? ''}`.trim();
-}

@@ -1,5 +1,11 @@
 import { moneyText, type Amount } from '../money/money.ts';
-import { paymentOptions, type InstallmentDefinition, type Session } from '../session/session-record.ts';
+import type { SessionMonth } from '../session/session-months.ts';
+import {
+  paymentOptions,
+  type InstallmentDefinition,
+  type Session,
+} from '../session/session-record.ts';
+import { richComments } from '../session/session-texts.ts';
 import type { Enrollee } from './enrollee.ts';
 import type { InstallmentEntry, MonthEntry } from './enrolment-record.ts';
 
@@ -46,19 +52,7 @@ export function termEnrolment(session: Session, person: Enrollee, fee: Amount): 
 
 /** A place that is paid in the session's installments. */
 export function installmentEnrolment(session: Session, person: Enrollee): NewEnrolment {
-  // Who signed up for school sessions or camps only pays as a non-member.
-  const isMember = person.SignedUpType !== 2 && person.SignedUpType !== 3;
-  const installments = {
-    FullInstallmentAmount: isMember
-      ? session.FullInstallmentAmountForMember
-      : session.FullInstallmentAmountForNonMember,
-    Installment: Object.fromEntries(
-      Object.entries(session.Installment ?? {}).map(([key, definition]) => [
-        key,
-        installmentEntry(definition, isMember),
-      ]),
-    ),
-  };
+  const installments = installmentsOf(session, person);
   return {
     place: {
       Key: person.Key,
@@ -70,7 +64,7 @@ export function installmentEnrolment(session: Session, person: Enrollee): NewEnr
       ...sessionFields(session),
       TermKey: session.TermKey,
       Days: session.Days,
-      OtherComments: storedComments(session.Comments),
+      OtherComments: richComments(session),
       IsActive: session.IsActive,
       IsTerm: session.IsTerm,
       PaymentOption: session.PaymentOption,
@@ -79,6 +73,23 @@ export function installmentEnrolment(session: Session, person: Enrollee): NewEnr
       InstallmentAmountForNonMember: session.InstallmentAmountForNonMember,
       ...installments,
     },
+  };
+}
+
+/** What a person pays in installments, and the whole of it. */
+export function installmentsOf(session: Session, person: Pick<Enrollee, 'SignedUpType'>) {
+  // Who signed up for school sessions or camps only pays as a non-member.
+  const isMember = person.SignedUpType !== 2 && person.SignedUpType !== 3;
+  return {
+    FullInstallmentAmount: isMember
+      ? session.FullInstallmentAmountForMember
+      : session.FullInstallmentAmountForNonMember,
+    Installment: Object.fromEntries(
+      Object.entries(session.Installment ?? {}).map(([key, definition]) => [
+        key,
+        installmentEntry(definition, isMember),
+      ]),
+    ),
   };
 }
 
@@ -133,7 +144,7 @@ export function monthlyEnrolment(
     member: {
       ...sessionFields(session),
       ...monthly,
-      OtherComments: storedComments(session.Comments),
+      OtherComments: richComments(session),
       IsTerm: false,
       PaymentOption: session.PaymentOption,
       PayByDate: session.PayByDate,
@@ -147,17 +158,12 @@ export function monthlyEnrolment(
   };
 }
 
-/** A month that a session offers. */
-export interface SessionMonth {
-  /** "Mar-2025", the key of its entry. */
-  readonly DBProp: string;
-  readonly Month: string;
-  readonly Year: string;
-  /** 1 to 12. */
-  readonly number: number;
-}
-
-export function monthEntry(session: Session, month: SessionMonth, choice: MonthlyChoice): MonthEntry {
+/** One of the months, from the first that the person takes part in. */
+export function monthEntry(
+  session: Session,
+  month: SessionMonth,
+  choice: MonthlyChoice,
+): MonthEntry {
   return {
     IsActive: true,
     Month: month.Month,
@@ -213,12 +219,7 @@ function sessionFields(session: Session) {
     Duration: session.Duration,
     IsExistActivityCategory: session.IsExistActivityCategory,
     IsExistActivitySubCategory: session.IsExistActivitySubCategory,
-    Comments: storedComments(session.Comments),
-    GroupSize: Number(session.GroupSize ?? 0),
+    Comments: richComments(session),
+    GroupSize: Number(session.GroupSize) || 0,
   };
-}
-
-/** Enrolments hold a session's comment with its line breaks as "<br>". */
-export function storedComments(comments: string | undefined): string {
-  return (comments ?? '').replace(/\r\n|\r|\n/g, '<br>');
 }

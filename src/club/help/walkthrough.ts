@@ -44,3 +44,12 @@ export class Walkthrough {
     return opened;
   }
 }
+
+/**
+ * What the way out of the walkthrough is called on each slide. A slide without a text has none; when
+ * that is every slide, the last one has it all the same.
+ */
+export function exitTexts(slides: readonly HelpConfig[]): readonly (string | undefined)[] {
+  const texts = slides.map(({ ButtonText }) => ButtonText || undefined);
+  return texts.some(Boolean) ? texts : texts.with(-1, 'Continue');
+}

@@ -1,5 +1,5 @@
-import { inject, Injectable } from '@angular/core';
-import { concatMap, filter, type Observable, take } from 'rxjs';
+import { inject, Injectable, signal } from '@angular/core';
+import { concatMap, filter, type Observable, take, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 
@@ -9,17 +9,35 @@ export interface Currency {
   CurrencyCode: string;
 }
 
+export function currencyPath(parentClubKey: string): string {
+  return `Currency/Type2/${parentClubKey}`;
+}
+
 @Injectable({ providedIn: 'root' })
 export class ClubCurrency {
   private readonly firebase = inject(FirebaseService);
   private readonly storage = inject(PhoneStorage);
+  private readonly known = signal<Currency | undefined>(undefined);
+
+  /** What amounts are shown in; no value on a phone that hasn't heard of it yet. */
+  readonly current = this.known.asReadonly();
+
+  constructor() {
+    void this.recall();
+  }
 
   /** Puts the club's first currency row into the phone's storage, as soon as there is one, and ends. */
   keepStored(parentClubKey: string): Observable<void> {
-    return this.firebase.getAll<Currency>(`Currency/Type2/${parentClubKey}`).pipe(
+    return this.firebase.getAll<Currency>(currencyPath(parentClubKey)).pipe(
       filter((rows) => rows.length > 0),
       take(1),
+      tap(([currency]) => this.known.set(currency)),
       concatMap(([currency]) => this.storage.set('Currency', JSON.stringify(currency))),
     );
+  }
+
+  private async recall(): Promise<void> {
+    const stored = await this.storage.get<string>('Currency');
+    if (stored && !this.known()) this.known.set(JSON.parse(stored) as Currency);
   }
 }

@@ -3,6 +3,8 @@ export interface ParentClub {
   ParentClubName?: string;
   ParentClubAppIconURL?: string;
   ParentClubAdminEmailID?: string;
+  /** What the mails about enrolments say. */
+  InboundEmailContent?: string;
   Homebtn?: { IsEnable?: boolean; Icon?: string; Component?: string };
   Theme?: { HeaderBG: string; TabBG: string; TabText: string };
   /** 0 switches the add-family prompt off. */

@@ -41,6 +41,9 @@ export interface Session extends MonthlyPrices {
   Member?: Record<string, PlaceInSession>;
   SessionFee?: Amount;
   SessionFeeForNonMember?: Amount;
+  /** What one date of a weekly session costs. */
+  FeesPerDayForMember?: Amount;
+  FeesPerDayForNonMember?: Amount;
   IsAllowPayLater?: boolean;
   BookingButtonText?: string;
   MemberSessionListingText?: string;

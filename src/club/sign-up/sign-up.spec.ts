@@ -193,6 +193,6 @@ it('says so when the club gives no answer', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   database.refusedReads = ['User'];
   await signUp.register({ type: 'Holiday Camp', place: '' }, times);
-  expect(toasts()).toEqual(["The club can't be reached. Please try again."]);
+  expect(toasts()).toEqual(['The club does not answer. Please try again.']);
   expect(childrenOf('HolidayCampMember/pc')).toEqual([]);
 });

@@ -6,6 +6,14 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 /** One of the parent club's clubs: a place where it plays. */
 export interface Venue {
   ClubName: string;
+  ClubShortName?: string;
+  FirstLineAddress?: string;
+  PostCode?: string;
+  City?: string;
+  State?: string;
+  CountryName?: string;
+  MapLatitude?: number | string;
+  MapLongitude?: number | string;
   IsEnable?: boolean;
   /** 1 or missing: new people may choose it. */
   VisibleatSignUpPage?: number;
@@ -16,8 +24,18 @@ export class Venues {
   private readonly firebase = inject(FirebaseService);
 
   live(parentClubKey: string): Observable<Listed<Venue>[]> {
-    return this.firebase.getAll(`Club/Type2/${parentClubKey}`);
+    return this.firebase.getAll(venuesPath(parentClubKey));
   }
+
+  /** Those where the club plays now. */
+  enabled(parentClubKey: string): Observable<Listed<Venue>[]> {
+    const query = { orderByChild: 'IsEnable', equalTo: true };
+    return this.firebase.getAllWithQuery(venuesPath(parentClubKey), query);
+  }
+}
+
+export function venuesPath(parentClubKey: string): string {
+  return `Club/Type2/${parentClubKey}`;
 }
 
 /** Where a new person can join. */

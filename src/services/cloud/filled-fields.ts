@@ -1,5 +1,7 @@
-/** The record without its fields that hold no value, which the database would refuse. */
+/** The record without the fields, at any depth, that hold no value: the database would refuse them. */
 export function filledFields<T extends object>(record: T): Partial<T> {
-  const filled = Object.entries(record).filter(([, value]) => value !== undefined && value !== null);
+  const filled = Object.entries(record)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => [name, typeof value === 'object' ? filledFields(value) : value]);
   return Object.fromEntries(filled) as Partial<T>;
 }

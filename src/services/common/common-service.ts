@@ -19,6 +19,7 @@ import {
   type CalendarDay,
   type RecordedDate,
 } from './calendar-day.ts';
+import { ordinalSuffix } from './calendar-texts.ts';
 import {
   ADD_DEVICE,
   deviceOf,
@@ -133,9 +134,7 @@ export class CommonService {
   }
 
   findOrdinalForNumber(day: number | string): string {
-    const number = Number(day);
-    const suffixes: Record<number, string> = { 1: 'st', 2: 'nd', 3: 'rd' };
-    return number < 11 || number > 13 ? (suffixes[number % 10] ?? 'th') : 'th';
+    return ordinalSuffix(day);
   }
 
   round(value: number, places = 0): number {

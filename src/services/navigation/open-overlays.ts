@@ -25,7 +25,8 @@ export function goBackInOverlays(): boolean {
     if (panel.backdropDismiss) void panel.dismiss(undefined, 'backdrop');
     return true;
   }
-  const dialog = [...document.querySelectorAll<HTMLDialogElement>('dialog[open]')].at(-1);
+  const dialogs = document.querySelectorAll<HTMLDialogElement>('dialog[open]');
+  const dialog = [...dialogs].findLast((one) => !one.closest('.ion-page-hidden'));
   if (dialog?.dispatchEvent(new Event('cancel', { cancelable: true }))) dialog.close();
   return dialog !== undefined;
 }

@@ -32,11 +32,18 @@ export class PageStack {
     if (this.opening) return false;
     this.opening = true;
     try {
-      const page = await this.loader.load(name, parameters);
+      const [page, { slidePages }] = await Promise.all([
+        this.loader.load(name, parameters),
+        import('./page-transition.ts'),
+      ]);
       if (!page) return false;
       await closeOverlays();
       const stack = await this.element;
-      return await stack.push(page.component, page.parameters, { skipIfBusy: true });
+      // Ionic slides the page away in the same manner.
+      return await stack.push(page.component, page.parameters, {
+        skipIfBusy: true,
+        animationBuilder: slidePages,
+      });
     } finally {
       this.opening = false;
     }

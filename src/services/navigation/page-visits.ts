@@ -28,7 +28,8 @@ export class PageVisits {
   of(page: HTMLElement): Observable<void> {
     return this.visits.pipe(
       filter(({ element, again }) => element === page || (again && element.contains(page))),
-      filter(() => !page.closest('.ion-page-hidden, [inert]')),
+      // A loader or a question over the pages hides none of them; only tabs beside the selected one are.
+      filter(() => !page.closest('.ion-page-hidden, [role=tabpanel][inert]')),
       map(() => undefined),
     );
   }

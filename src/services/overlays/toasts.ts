@@ -47,7 +47,7 @@ function rowOfToasts(placement: 'top' | 'bottom'): HTMLElement {
 
 /** How much of the screen's lower edge belongs to the buttons at the foot of the page. */
 function footHeight(): number {
-  const tops = [...document.querySelectorAll('ion-footer')]
+  const tops = [...document.querySelectorAll('.foot')]
     .map((foot) => foot.getBoundingClientRect())
     .filter(({ height, left, right }) => height > 0 && left < innerWidth && right > 0)
     .map(({ top }) => innerHeight - top);

@@ -31,12 +31,28 @@ export interface CloudProject {
   readonly signInURL?: string;
 }
 
+export interface MapSettings {
+  /**
+   * Address of the pictures that a map is put together from, with `{z}`, `{x}`, `{y}` and, where the
+   * maker of the map wants it, `{key}`. Without an address places are shown by their names only.
+   */
+  readonly tileURL: string;
+  readonly tileKey: string;
+  /** Whom the map names as its maker. */
+  readonly attribution: string;
+  /** The web page that shows the way to a place. Its query `q` gets latitude and longitude. */
+  readonly directionsURL: string;
+}
+
 /** Everything that a build of the app knows before it reads the club's records. */
 export interface ClubSettings {
   readonly production: ServiceAddresses;
   readonly development: ServiceAddresses;
   readonly cloudProject: CloudProject;
   readonly graphqlURL: string;
+  readonly maps: MapSettings;
+  /** From which all mails of the platform come. */
+  readonly senderAddress: string;
   /** Key of the platform's own record, whose company name the sign-in page shows. */
   readonly platformRecordKey: string;
   /** Key of the activity whose bookings are restaurant tables. */

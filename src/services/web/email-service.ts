@@ -19,6 +19,30 @@ export interface AccountMailRequest {
   readonly TYPE_OF_ENTITY: 0;
 }
 
+/** The form of the mail about a new place in a session, in the order in which it is sent. */
+export interface EnrolmentMailRequest {
+  /** The club's logo. */
+  readonly ImagePath?: string;
+  readonly FromEmail: string;
+  readonly FromName?: string;
+  readonly ToEmail?: string;
+  readonly ToName: string;
+  readonly CCName: string;
+  readonly CCEmail?: string;
+  readonly CCName2?: string;
+  readonly CCEmail2?: string;
+  readonly Subject: string;
+  readonly Message?: string;
+  readonly MemberName: string;
+  readonly PhoneNo?: string;
+  readonly SessionName: string;
+  readonly Day: string;
+  readonly Time: string;
+  readonly ClubName?: string;
+  readonly ClubShortName?: string;
+  readonly CoachName: string;
+}
+
 /**
  * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
  * a refused one or one without a connection rejects.
@@ -38,6 +62,10 @@ export class EmailService {
 
   sendNewPassword(recipient: MailRecipient, newPassword: string): Promise<void> {
     return this.send('SendResetPasswordMail/', accountMail(recipient, newPassword));
+  }
+
+  sendEnrolmentMail(mail: EnrolmentMailRequest): Promise<void> {
+    return this.send('SessionEnrollMentMail/', mail);
   }
 
   /** Actions with and without a final slash are different addresses to the service. */

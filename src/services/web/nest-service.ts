@@ -34,6 +34,57 @@ export interface AdminPush {
   readonly sentTo: 'admin';
 }
 
+/** How many sessions the club offers in an activity, and in each of its categories. */
+export interface SessionCount {
+  readonly ActivityKey: string;
+  readonly ActivityName: string;
+  readonly sessionCount: number;
+  readonly category?: readonly {
+    readonly ActivityCategoryKey: string;
+    readonly ActivityCategoryName: string;
+    readonly sessionCount: number;
+  }[];
+}
+
+/** The address of a place whose position is asked for. */
+export interface PlaceAddress {
+  readonly clubKey: string;
+  readonly clubName?: string;
+  readonly firstLineAddress?: string;
+  readonly postCode?: string;
+  readonly state?: string;
+  readonly city?: string;
+  readonly country?: string;
+}
+
+/** Without a location where the address isn't known. */
+export interface PlaceDetails {
+  readonly clubKey: string;
+  readonly MapDetails?: {
+    readonly location?: { readonly lat?: number | string; readonly lng?: number | string };
+  };
+}
+
+/** A mail about members, sent as a form in this order. */
+export interface NotificationEmailRequest {
+  readonly Members: readonly {
+    readonly MemberKey?: string;
+    readonly MemberName?: string;
+    readonly MemberEmail?: string;
+  }[];
+  /** The logo that the mail shows. */
+  readonly ImagePath?: string;
+  readonly FromEmail: string;
+  readonly FromName?: string;
+  readonly ToEmail?: string;
+  readonly ToName?: string;
+  readonly CCName?: string;
+  readonly CCEmail?: string;
+  readonly Subject?: string;
+  readonly Message?: string;
+  readonly ReplyTo?: string;
+}
+
 /** The platform's nest service. */
 @Injectable({ providedIn: 'root' })
 export class NestService {
@@ -43,6 +94,21 @@ export class NestService {
   promotions<T>(parentClubKey: string): Promise<NestResponse<T>> {
     const query = new URLSearchParams({ parentclub: parentClubKey });
     return this.web.get(`${this.address}/superadmin/getparentclubpromotion?${query}`);
+  }
+
+  sessionCounts(parentClubKey: string): Promise<NestResponse<readonly SessionCount[] | null>> {
+    const query = new URLSearchParams({ parentclub: parentClubKey });
+    return this.web.get(`${this.address}/session/sessionmemberappcount?${query}`);
+  }
+
+  placeDetails(
+    addressList: readonly PlaceAddress[],
+  ): Promise<NestResponse<readonly PlaceDetails[] | null>> {
+    return this.web.post(`${this.address}/location/getplacedetails`, { addressList });
+  }
+
+  async sendNotificationMail(mail: NotificationEmailRequest): Promise<void> {
+    await this.web.postForm(`${this.address}/messeging/notificationemail`, mail);
   }
 
   registerDevice(device: DeviceTokenRegistration): Promise<NestResponse> {

@@ -16,7 +16,7 @@ import { Icon } from '../icon/icon.ts';
     <button type="button" class="icon-button" [attr.aria-label]="label()" (click)="openInbox()">
       <club-icon name="bell" />
       @if (number() !== undefined) {
-        <span class="badge">{{ number() }}</span>
+        <span class="badge" [class.none]="!number()">{{ number() }}</span>
       }
     </button>
   `,

@@ -21,8 +21,9 @@ import type { IconName } from '../icon/icons.ts';
 
     club-icon {
       width: 64px;
-      color: var(--edge);
       margin-bottom: 14px;
+      color: var(--edge);
+      stroke-width: 1.2;
     }
 
     b {

@@ -3,10 +3,16 @@ import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
 /** What a field asks for; it chooses the phone's keyboard. */
-export type FieldKind = 'text' | 'email' | 'phone' | 'password';
+export type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search';
 
 /** An input of the type "email" would cut off blanks, which the rules for addresses must see. */
-const inputTypes = { text: 'text', email: 'text', phone: 'tel', password: 'password' } as const;
+const inputTypes = {
+  text: 'text',
+  email: 'text',
+  phone: 'tel',
+  password: 'password',
+  search: 'search',
+} as const;
 
 /** One line for the member to fill in: `<club-field label="Email" kind="email" [(value)]="email" />`. */
 @Component({

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import type { HelpConfig } from '../../club/help/walkthrough.ts';
+import { exitTexts, type HelpConfig } from '../../club/help/walkthrough.ts';
 import { Slide } from '../slides/slide.ts';
 import { Slides } from '../slides/slides.ts';
 
@@ -17,9 +17,5 @@ export class HelpSlides {
   readonly canSkip = input(false);
   readonly skip = output();
 
-  /** Only the slides with a text have a way out; where none has one, the last slide has it. */
-  protected readonly exits = computed(() => {
-    const texts = this.slideData().map(({ ButtonText }) => ButtonText);
-    return texts.some(Boolean) ? texts : texts.with(-1, 'Continue');
-  });
+  protected readonly exits = computed(() => exitTexts(this.slideData()));
 }

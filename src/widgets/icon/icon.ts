@@ -12,13 +12,13 @@ import { icons, type IconName } from './icons.ts';
       flex: none;
       width: 1.375rem;
       aspect-ratio: 1;
+      stroke-width: 1.8;
     }
 
     svg {
       width: 100%;
       fill: none;
       stroke: currentcolor;
-      stroke-width: 1.8;
       stroke-linecap: round;
       stroke-linejoin: round;
     }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import type { BellMode } from '../../club/notice/unread-notices.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { PageStack } from '../../services/navigation/page-stack.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
 

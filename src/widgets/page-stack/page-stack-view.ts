@@ -21,7 +21,13 @@ import { Stacks, type StackPlace } from '../../services/navigation/stacks.ts';
   selector: 'club-page-stack',
   imports: [IonNav],
   providers: [PageStack, Navigation],
-  template: `<ion-nav #pages [attr.id]="place() === 'root' ? 'ion-view-container-root' : null" />`,
+  template: `
+    <ion-nav
+      #pages
+      [attr.id]="place() === 'root' ? 'ion-view-container-root' : null"
+      [swipeGesture]="place() === 'tab' ? false : undefined"
+    />
+  `,
   styles: `
     :host {
       display: contents;

@@ -9,7 +9,20 @@ export interface SelectOption {
 @Component({
   selector: 'club-select',
   templateUrl: './select.html',
-  styles: ':host { display: block; }',
+  styles: `
+    :host {
+      display: block;
+    }
+
+    /* Its text stands where that of an input does. */
+    select {
+      margin-inline-start: -4px;
+    }
+
+    .unchosen {
+      color: var(--ink-soft);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Select {

@@ -41,8 +41,10 @@ export class ForgotPassword {
     }
   }
 
-  protected doSign(): void {
-    void this.navigation.pop();
+  /** A page that the app was opened for has no sign-in page below it. */
+  protected async doSign(): Promise<void> {
+    const isBack = await this.navigation.pop();
+    if (!isBack) await this.navigation.setRoot('login');
   }
 
   private async mailNewPassword(address: string): Promise<void> {

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
+import { NO_ANSWER } from '../../../club/member/logins.ts';
 import { entryFault, SignIn, type SignInOutcome } from '../../../club/member/sign-in.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
@@ -51,7 +52,7 @@ export class login {
       await this.follow(await this.signIn.signIn(entered));
     } catch (failure) {
       console.error('The sign-in failed', failure);
-      this.showError('The club does not answer. Please try again.');
+      this.showError(NO_ANSWER);
     } finally {
       this.isSigningIn.set(false);
     }

@@ -18,7 +18,7 @@ import { TabBarRecords } from './tab-bar-records.ts';
       (click)="open()"
     >
       <club-icon name="basket" />
-      <span class="badge">{{ toPay() }}</span>
+      <span class="badge" [class.none]="!toPay()">{{ toPay() }}</span>
     </button>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

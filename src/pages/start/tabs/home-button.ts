@@ -18,7 +18,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
     button {
       position: absolute;
       inset-inline-end: calc(var(--side) + env(safe-area-inset-right));
-      bottom: calc(var(--side) + env(safe-area-inset-bottom));
+      bottom: calc(12px + env(safe-area-inset-bottom));
       display: grid;
       place-items: center;
       width: 56px;

@@ -61,10 +61,10 @@ export class TabPrompts {
     return membershipEnds(held, setup, today());
   });
 
-  private readonly isFirstVisit = computed(
-    () =>
-      this.records.person() !== undefined && this.records.person()?.HasFirstTimeLoggodOn !== false,
-  );
+  private readonly isFirstVisit = computed(() => {
+    const person = this.records.person();
+    return person !== undefined && person?.HasFirstTimeLoggodOn !== false;
+  });
 
   /** The foremost prompt. Those behind it follow when it closes. */
   readonly open = computed(() => {

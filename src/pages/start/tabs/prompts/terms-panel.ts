@@ -24,10 +24,10 @@ import { Panel } from './panel.ts';
       </div>
       <div class="answers">
         <button type="button" class="button second" (click)="postponed.emit()">
-          {{ terms().Button1Text }}
+          {{ terms().Button1Text || 'Review later' }}
         </button>
         <button type="button" class="button" (click)="agreed.emit()">
-          {{ terms().Button2Text }}
+          {{ terms().Button2Text || 'I agree' }}
         </button>
       </div>
     </club-panel>

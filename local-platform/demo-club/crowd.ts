@@ -1,0 +1,131 @@
+import { enrollees, type Enrollee } from '../../src/club/enrolment/enrollee.ts';
+import { sessionPath } from '../../src/club/session/session-record.ts';
+import { categories, tennis } from './activities.ts';
+import { coaches } from './coaches.ts';
+import { daysFrom } from './days.ts';
+import { familyMembers, login, people, type Family } from './family-records.ts';
+import { demoKeys } from './keys.ts';
+import { numberedKey, together, type DemoRecords } from './records.ts';
+import { session, type DemoSession } from './sessions/course.ts';
+import { byInstallments, byMonth, byTerm, type Term } from './sessions/payment-plans.ts';
+import { installmentPlace, monthlyPlace, subscription, termPlace } from './sessions/places.ts';
+import { termsAround } from './sessions/sessions.ts';
+
+const { parentClub, riverside } = demoKeys;
+
+export const crowdFamily = {
+  who: 'A family of six with 200 enrolments, past and present',
+  email: 'crowd@club.example',
+  kind: 'Club',
+  place: riverside,
+  adult: { ...relative('Robin', 1, 44), phone: '07700900110' },
+  children: ['Ada', 'Bruno', 'Cleo', 'Dina', 'Emil'].map((name, place) =>
+    relative(name, place + 2, 6 + 2 * place),
+  ),
+} satisfies Family;
+
+/** What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues. */
+export function crowd(today: Date): DemoRecords {
+  const { thisTerm, lastTerm } = termsAround(today);
+  const offered = numbers(1000).map((number) => sessionOf(number, thisTerm));
+  const over = numbers(100).map((number) => sessionOf(1000 + number, lastTerm));
+  const family = enrollees(familyMembers(crowdFamily, today));
+  const places = [...over, ...offered.slice(0, 100)].map((session, place) =>
+    placeIn(session, family[place % family.length]!, place, today),
+  );
+  return together([
+    { [`User/Member/${parentClub}/${numberedKey('CrowdLogin', 1)}`]: login(crowdFamily) },
+    people(crowdFamily, today),
+    ...numbers(20).map(venue),
+    ...[...offered, ...over].map(({ key, record }) => ({
+      [sessionPath({ ...record, sessionKey: key })]: record,
+    })),
+    ...places,
+  ]);
+}
+
+function relative(firstName: string, number: number, age: number) {
+  const key = numberedKey('Crowd', number);
+  return { key, firstName, lastName: 'Field', gender: 'female', age } as const;
+}
+
+function numbers(count: number): number[] {
+  return Array.from({ length: count }, (_, place) => place + 1);
+}
+
+function venue(number: number): DemoRecords {
+  const key = venueKey(number);
+  const { ben } = coaches;
+  return {
+    [`Club/Type2/${parentClub}/${key}`]: {
+      ClubName: `Sports Ground ${number}`,
+      ClubShortName: `SG${number}`,
+      City: 'Reading',
+      CountryName: 'United Kingdom',
+      MapLatitude: 51.4 + number / 100,
+      MapLongitude: -0.9,
+      IsEnable: true,
+    },
+    [`Activity/${parentClub}/${key}/${tennis.key}`]: {
+      ActivityName: tennis.name,
+      ActivityImageURL: tennis.picture,
+      IsActive: true,
+      Coach: {
+        [ben.key]: {
+          CoachKey: ben.key,
+          FirstName: ben.firstName,
+          LastName: ben.lastName,
+          IsActive: true,
+        },
+      },
+    },
+  };
+}
+
+function venueKey(number: number): string {
+  return numberedKey('CrowdVenue', number);
+}
+
+const weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+
+/** One session a week at one of the venues, paid by term, by month or in installments in turn. */
+function sessionOf(number: number, term: Term): DemoSession {
+  const plans = [
+    byTerm(term, ['84.00', '98.00']),
+    byMonth(5, [['24.00', '30.00']]),
+    byInstallments(term, 3, ['30.00', '35.00']),
+  ];
+  return session({
+    key: numberedKey('CrowdSes', number),
+    name: `Tennis Group ${number}`,
+    venue: venueKey((number % 20) + 1),
+    coach: coaches.ben,
+    category: categories.juniorTennis,
+    level: 'Red',
+    days: weekdays[number % weekdays.length]!,
+    time: `${String(9 + (number % 10)).padStart(2, '0')}:00`,
+    minutes: 60,
+    dates: term,
+    places: 12,
+    comments: 'Bring a water bottle and court shoes.',
+    payment: plans[number % plans.length]!,
+  });
+}
+
+/** Every second term is paid. */
+function placeIn(session: DemoSession, person: Enrollee, place: number, today: Date): DemoRecords {
+  const payment = {
+    number: 1000 + place,
+    by: 'Online',
+    on: daysFrom(today, -5),
+    amount: '30.00',
+  } as const;
+  switch (session.record.PaymentOption) {
+    case 101:
+      return monthlyPlace(session, person, session.record.Days, subscription.running, []);
+    case 104:
+      return installmentPlace(session, person, payment);
+    default:
+      return termPlace(session, person, place % 2 ? { ...payment, amount: '84.00' } : undefined);
+  }
+}

@@ -1,0 +1,62 @@
+import type { Json } from '../database/record-tree.ts';
+import { shortDay } from './days.ts';
+import { numberedKey, type DemoRecords } from './records.ts';
+
+/** A payment that a member has made; its number tells it from all others. */
+export interface Payment {
+  readonly number: number;
+  /** Cash waits until the club has counted it. */
+  readonly by: 'Online' | 'Cash';
+  readonly on: Date;
+  readonly amount: string;
+}
+
+/** What a payment leaves on the place, month, date or installment that it was for. */
+export function settled(payment: Payment) {
+  const { by, on, amount } = payment;
+  return {
+    PaidBy: by,
+    CashPayTo: by === 'Cash' ? 'Coach' : '',
+    DiscountAmount: '0',
+    AmountDue: '0',
+    AmountPaid: amount,
+    AmountPayStatus: by === 'Online' ? 'Paid' : 'Pending Verification',
+    TransactionNo: paymentKey(payment),
+    TransactionDate: shortDay(on),
+  } as const;
+}
+
+/** The payment itself, which the receipt shows, with what it was for. */
+export function paymentRequest(
+  kind: 'Session' | 'SchoolSession' | 'HolidayCamp',
+  payment: Payment,
+  details: Readonly<Record<string, Json>>,
+): DemoRecords {
+  const { number, by, on, amount } = payment;
+  return {
+    [`PaymentGatewayInfo/${kind}/${paymentKey(payment)}`]: {
+      PaymentMode: by,
+      ...(by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: '0.00' } : {}),
+      TotalAmount: amount,
+      SubTotalAmount: amount,
+      ...outcome(payment),
+      OrderNo: orderNumber(on, number),
+      ...details,
+    },
+  };
+}
+
+/** Whether the money has come in, as a payment and each of its items say. */
+export function outcome(payment: Payment) {
+  const isPaid = payment.by === 'Online';
+  return { IsPaid: isPaid, TransactionNo: isPaid ? paymentKey(payment) : '' };
+}
+
+function paymentKey({ number }: Payment): string {
+  return numberedKey('Payment', number);
+}
+
+function orderNumber(on: Date, number: number): string {
+  const month = String(on.getMonth() + 1).padStart(2, '0');
+  return `QRN${on.getDate()}${month}${on.getFullYear() % 100}${on.getTime() + number}`;
+}

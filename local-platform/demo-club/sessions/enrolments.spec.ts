@@ -1,0 +1,81 @@
+import { describe, expect, it } from 'vitest';
+import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import { calendarDay } from '../../../src/services/common/calendar-day.ts';
+import { RecordTree } from '../../database/record-tree.ts';
+import { crowd, crowdFamily } from '../crowd.ts';
+import { dayText } from '../days.ts';
+import { demoClub } from '../index.ts';
+import { demoKeys } from '../keys.ts';
+import { demoSessions } from './sessions.ts';
+
+const { parentClub, riverside, parkLane, sam } = demoKeys;
+
+function placesOf(database: RecordTree, venue: string, member: string) {
+  const places = database.read(`Member/${parentClub}/${venue}/${member}/Session`);
+  return (places ?? {}) as unknown as Record<string, MemberSession>;
+}
+
+describe('the places in sessions', () => {
+  it('stand alike under the session, the coach and the member', () => {
+    const database = new RecordTree(demoClub(new Date()));
+    let places = 0;
+    for (const venue of [riverside, parkLane]) {
+      for (const member of Object.keys(database.read(`Member/${parentClub}/${venue}`) as object)) {
+        for (const [session, own] of Object.entries(placesOf(database, venue, member))) {
+          const { ClubKey, CoachKey, AmountPayStatus } = own;
+          const underSession = database.read(
+            `Session/${parentClub}/${ClubKey}/${CoachKey}/Group/${session}/Member/${member}`,
+          );
+          expect(underSession).toMatchObject(
+            AmountPayStatus ? { IsActive: true, AmountPayStatus } : { IsActive: true },
+          );
+          expect(
+            database.read(
+              `Coach/Type2/${parentClub}/${CoachKey}/Session/${session}/Member/${member}`,
+            ),
+          ).toEqual(underSession);
+          places++;
+        }
+      }
+    }
+    expect(places).toBeGreaterThan(10);
+  });
+
+  it.each([
+    { when: 'on a Saturday', today: new Date(2027, 0, 2, 0, 5) },
+    { when: 'on a Sunday', today: new Date(2027, 0, 3, 23, 55) },
+    { when: 'on the last day of a month', today: new Date(2027, 7, 31, 9) },
+    { when: 'on a leap day', today: new Date(2028, 1, 29, 12) },
+  ])('lie around today $when', ({ today }) => {
+    const database = new RecordTree(demoClub(today));
+    const sessions = demoSessions(today);
+    expect(sessions.doubles.record.EndDate).toBe(dayText(today));
+    expect(sessions.beginners.record.StartDate > dayText(today)).toBe(true);
+
+    const { WeeklySession, Attendance } = placesOf(database, riverside, sam)[sessions.cardio.key]!;
+    const booked = Object.entries(WeeklySession!).map(
+      ([key, { SessionDate, AmountPayStatus }]) => ({
+        isAhead: calendarDay(new Date(SessionDate).getTime())! >= dayText(today),
+        status: AmountPayStatus,
+        isCancelled: Object.values(Attendance!).some(
+          ({ WeeklySessionKey }) => WeeklySessionKey === key,
+        ),
+      }),
+    );
+    expect(booked).toEqual([
+      { isAhead: false, status: 'Paid', isCancelled: false },
+      { isAhead: true, status: 'Paid', isCancelled: false },
+      { isAhead: true, status: 'Due', isCancelled: false },
+      { isAhead: true, status: 'Due', isCancelled: true },
+    ]);
+  });
+});
+
+it('has a crowd to measure with', () => {
+  const database = new RecordTree(demoClub(new Date(), [crowd]));
+  const family = [crowdFamily.adult, ...crowdFamily.children];
+  const places = family.flatMap(({ key }) => Object.values(placesOf(database, riverside, key)));
+  expect(family).toHaveLength(6);
+  expect(places).toHaveLength(200);
+  expect(places.filter(({ EndDate }) => EndDate < dayText(new Date()))).toHaveLength(100);
+});

@@ -1,0 +1,204 @@
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { demoClub } from '../demo-club/index.ts';
+import { demoKeys } from '../demo-club/keys.ts';
+import { demoSessions } from '../demo-club/sessions/sessions.ts';
+import { startPlatform, type RunningPlatform } from '../server.ts';
+
+const { parentClub, riverside, parkLane, ben, sam, mia, leo, noor } = demoKeys;
+
+let platform: RunningPlatform;
+beforeAll(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+});
+afterAll(() => platform.close());
+
+async function get(path: string) {
+  return (await fetch(platform.origin + path)).json();
+}
+
+async function post(path: string, body: object | string, headers: Record<string, string> = {}) {
+  const isForm = typeof body === 'string';
+  const answer = await fetch(platform.origin + path, {
+    method: 'POST',
+    headers: {
+      'Content-Type': isForm ? 'application/x-www-form-urlencoded' : 'application/json',
+      ...headers,
+    },
+    body: isForm ? body : JSON.stringify(body),
+  });
+  return { status: answer.status, body: await answer.json() };
+}
+
+const askGraphQL = async (query: string, variables: object) =>
+  (await post('/graphql', { query, variables })).body.data;
+
+/** What the app's anonymous sign-in gives it. */
+async function idToken(): Promise<string> {
+  return (await post('/identitytoolkit.googleapis.com/v1/accounts:signUp', {})).body.idToken;
+}
+
+async function apiKeys(IdToken: string) {
+  const answer = await askGraphQL(
+    `query authenticateUser($auth: AuthInput!) {
+      authenticateUser(authCred: $auth) { AuthObj { AuthKey AuthValue } }
+    }`,
+    { auth: { IdToken, AppType: 1 } },
+  );
+  return answer.authenticateUser.AuthObj as { AuthKey: string; AuthValue: string }[] | null;
+}
+
+describe('the counts of the home screen and the session list', () => {
+  it('follow the sessions that members see', async () => {
+    const sessions = `/Session/${parentClub}/${riverside}/${ben}/Group`;
+    const counts = async () => {
+      const asked = { parentCLubKey: parentClub, loggedInType: 'admin', loggedInKey: sam };
+      const { clubDetails } = (await post('/node/session/history', asked)).body;
+      const [tennis] = (await get(`/nest/session/sessionmemberappcount?parentclub=${parentClub}`))
+        .data;
+      const venue = clubDetails.find(({ clubKey }: { clubKey: string }) => clubKey === riverside);
+      return {
+        atTheVenue: venue.sessionDetails.sessions.length,
+        tennis: tennis.sessionCount,
+        juniors: tennis.category.find(
+          (category: { ActivityCategoryName: string }) =>
+            category.ActivityCategoryName === 'Juniors',
+        ).sessionCount,
+      };
+    };
+    const before = await counts();
+    const offered = Object.entries(platform.database.read(sessions) as object);
+    const [key] = offered.find(([, { SessionName }]) => SessionName === 'Junior Tennis, Orange')!;
+
+    platform.database.merge(`${sessions}/${key}`, { IsActive: false });
+
+    expect(await counts()).toEqual({
+      atTheVenue: before.atTheVenue - 1,
+      tennis: before.tennis - 1,
+      juniors: before.juniors - 1,
+    });
+  });
+
+  it('name the school sessions and camps ahead', async () => {
+    const asked = { parentCLubKey: parentClub, filterType: 'present' };
+    expect((await post('/node/schoolsession/history', asked)).body.schoolSessions).toHaveLength(3);
+    expect((await post('/node/holidaycamp/history', asked)).body.holidayCamps).toHaveLength(2);
+  });
+});
+
+it('finds a venue on the map by its post code, and says when it does not', async () => {
+  const addressList = [
+    { clubKey: parkLane, postCode: 'PL4 8CD' },
+    { clubKey: riverside, postCode: 'nowhere' },
+  ];
+  const { body } = await post('/nest/location/getplacedetails', { addressList });
+  expect(body.data).toMatchObject([
+    { clubKey: parkLane, MapDetails: { location: { lat: expect.any(Number) } } },
+    { clubKey: riverside, MapDetails: null },
+  ]);
+});
+
+it('gives the points of a member, and none to a new one', async () => {
+  expect((await get(`/nest/loyalty/${sam}`)).data.updatedBalance).toBeGreaterThan(0);
+  expect((await get(`/nest/loyalty/${noor}`)).data.updatedBalance).toBe(0);
+});
+
+it('counts the levels that wait for the approval of these parents', async () => {
+  const count = async (MemberKeys: string[]) => {
+    const query = `query getPendingApprovalChallenges($userKeys: GetApprovalsInput!) {
+      getPendingApprovalChallenges(userDetails: $userKeys) { PendingApprovalsCount }
+    }`;
+    const answer = await askGraphQL(query, { userKeys: { MemberKeys } });
+    return answer.getPendingApprovalChallenges.PendingApprovalsCount;
+  };
+  expect(await count([mia, leo])).toBe(1);
+  expect(await count([leo])).toBe(0);
+});
+
+describe('the group-sessions service', () => {
+  const { key, record } = demoSessions(new Date()).red;
+  const enrolUsers = { enrol_users: [{ member_id: leo, is_active: true }] };
+  const calls = [
+    {
+      path: '/group-sessions/session/updatetermenrolstatus',
+      call: {
+        parentclub_key: parentClub,
+        session_club_key: record.ClubKey,
+        coach_key: record.CoachKey,
+        session_id: key,
+        ...enrolUsers,
+      },
+    },
+    {
+      path: '/group-sessions/session/update_monthlyses_enrolstatus',
+      call: {
+        ParentClubKey: parentClub,
+        ClubKey: record.ClubKey,
+        CoachKey: record.CoachKey,
+        session_id: key,
+        ...enrolUsers,
+      },
+    },
+  ];
+
+  it.each(calls)('notes an enrolment at $path for a signed-in app only', async ({ path, call }) => {
+    const noted = `LocalPlatform/GroupSession/${key}`;
+    platform.database.write(noted, null);
+    const keys = (await apiKeys(await idToken()))!;
+    const apiKey = keys.find(({ AuthKey }) => AuthKey.endsWith('/group-session'))!.AuthValue;
+
+    expect((await post(path, call)).status).toBe(403);
+    expect((await post(path, call, { 'x-api-key': 'guessed' })).status).toBe(403);
+    const unknown = { ...call, session_id: 'unknown' };
+    expect((await post(path, unknown, { 'x-api-key': apiKey })).status).toBe(404);
+    expect(platform.database.read(noted)).toBeNull();
+
+    expect((await post(path, call, { 'x-api-key': apiKey })).status).toBe(200);
+    expect(platform.database.read(noted)).toEqual({ [leo]: { member_id: leo, is_active: true } });
+  });
+
+  it('has no keys for somebody who is not signed in', async () => {
+    expect(await apiKeys('no token')).toBeNull();
+  });
+});
+
+describe('mails about sessions', () => {
+  it('tell the office, the coach and the club who has enrolled', async () => {
+    const form = new URLSearchParams({
+      FromName: 'QRN',
+      ToEmail: 'tennis@qrn.example',
+      CCEmail: 'ben@qrn.example',
+      CCEmail2: '',
+      Subject: 'Session Enrolment: Ben Okoro',
+      Message: 'Thank you for your enrolment.',
+      MemberName: 'Mia Hartley',
+      SessionName: 'Junior Tennis, Red',
+      Day: 'Tue,Thu',
+      Time: '17:05',
+    });
+    const path = '/email/umbraco/surface/CorvantisSurface/SessionEnrollMentMail/';
+    await post(path, form.toString());
+    const [mail] = platform.mailbox.messages();
+    expect(mail).toMatchObject({
+      to: 'tennis@qrn.example, ben@qrn.example',
+      subject: 'Session Enrolment: Ben Okoro',
+    });
+    expect(mail!.text).toMatch(/^Mia Hartley has enrolled in Junior Tennis, Red\.\n/);
+  });
+
+  it("carry a member's question to the coach, or nothing without an address", async () => {
+    const question = { Subject: ' Session Query: Ben', Message: 'Dear Ben,\n\nIs there a place?' };
+    const to = { ToEmail: 'ben@qrn.example', CCEmail: 'tennis@qrn.example' };
+    const path = '/nest/messeging/notificationemail';
+    const before = platform.mailbox.messages().length;
+
+    expect((await post(path, new URLSearchParams(question).toString())).status).toBe(400);
+    expect(platform.mailbox.messages()).toHaveLength(before);
+
+    await post(path, new URLSearchParams({ ...question, ...to }).toString());
+    expect(platform.mailbox.messages()[0]).toMatchObject({
+      to: 'ben@qrn.example, tennis@qrn.example',
+      subject: 'Session Query: Ben',
+      text: question.Message,
+    });
+  });
+});

@@ -1,0 +1,17 @@
+/** A coach of the parent club. */
+export interface Coach {
+  FirstName: string;
+  LastName: string;
+  EmailID?: string;
+  ProfileImageUrl?: string;
+  IsActive?: boolean;
+  /** The venues where the coach works, by their keys. */
+  Club?: Record<string, object>;
+}
+
+/** Stands in for the picture that a coach hasn't given. */
+export const defaultCoachPicture = 'assets/images/coach.svg';
+
+export function coachesPath(parentClubKey: string): string {
+  return `Coach/Type2/${parentClubKey}`;
+}

@@ -1,0 +1,106 @@
+import { inject, Injectable } from '@angular/core';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import type { Contacts } from '../mail/club-contacts.ts';
+import { EnrolmentMails } from '../mail/enrolment-mail.ts';
+import { fullName } from '../member/full-name.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { MemberNotices } from '../notice/member-notices.ts';
+import { allowedNotice } from '../notice/notification-setup.ts';
+import type { ActivityCoach } from '../session/activity-record.ts';
+import { paymentKind } from '../session/session-record.ts';
+import type { Venue } from '../venue/venue.ts';
+import { EnrolmentCopies } from './enrolment-copies.ts';
+import { GroupSessionsBook } from './group-sessions-book.ts';
+import { placeRecords, type NewPlace, type PlaceRecords } from './new-place.ts';
+
+/** For a session or a person whose record lacks something. */
+export const CANNOT_ENROL = 'Unable to enrol. pls contact support';
+
+/** Who hears of an enrolment, as far as it is known yet. */
+export interface EnrolmentNews extends Contacts {
+  readonly coach?: ActivityCoach;
+  readonly venue?: Venue;
+}
+
+/** Enrolling somebody of the family in a session, up to the fresh start page. */
+@Injectable()
+export class SessionEnrolment {
+  private readonly copies = inject(EnrolmentCopies);
+  private readonly groupSessions = inject(GroupSessionsBook);
+  private readonly mails = inject(EnrolmentMails);
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly notices = inject(MemberNotices);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+
+  /** After a refusal, which the member reads, all is as before. */
+  async enrol(place: NewPlace, news: EnrolmentNews): Promise<void> {
+    if (await this.takePlace(place)) await this.finish(place, news);
+  }
+
+  private async takePlace(place: NewPlace): Promise<boolean> {
+    const records = placeRecords(place, Date.now());
+    if (!records) {
+      this.overlays.toast(CANNOT_ENROL, { kind: 'info', duration: 2500 });
+      return false;
+    }
+    return this.overlays.during('Please wait', () =>
+      this.outcome.accepted(() => this.write(place, records)),
+    );
+  }
+
+  private write(place: NewPlace, records: PlaceRecords): Promise<void>[] {
+    const { session, person } = place;
+    const keys = {
+      ...session,
+      sessionKey: session.Key,
+      memberKey: person.Key,
+      memberClubKey: person.ClubKey ?? '',
+    };
+    return [
+      ...this.copies.change(keys, {
+        session: records.place,
+        coach: records.place,
+        member: records.member,
+      }),
+      ...Object.entries(records.months).flatMap(([month, entry]) =>
+        this.copies.change(
+          keys,
+          { member: entry, coach: entry, session: entry },
+          `MonthlySession/${month}`,
+        ),
+      ),
+    ];
+  }
+
+  private async finish(place: NewPlace, news: EnrolmentNews): Promise<void> {
+    this.tellOf(place, news);
+    const { PaymentOption } = place.session;
+    if (PaymentOption === undefined || paymentKind(place.session) === 'installments') {
+      this.overlays.toast('Added to the session successfully', { duration: 2500 });
+    } else {
+      this.groupSessions.add(place);
+    }
+    await this.navigation.reset();
+  }
+
+  private tellOf({ session, person }: NewPlace, { notices, ...contacts }: EnrolmentNews): void {
+    const member = this.member.person();
+    const allowed = allowedNotice(notices, 'SessionEnrollment');
+    if (member && allowed) {
+      this.notices.tell(
+        { ...member, clubKey: person.ClubKey ?? '' },
+        { id: 102, purpose: allowed.Type, text: allowed.NotificationText },
+      );
+    }
+    this.mails.send({
+      ...contacts,
+      session,
+      memberName: fullName(person),
+      phoneNumber: person.PhoneNumber,
+    });
+  }
+}

@@ -1,0 +1,66 @@
+import { inject, Injectable } from '@angular/core';
+import { combineLatest, map, type Observable, startWith, take } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { type NotificationCenterSetup, NotificationSetups } from '../notice/notification-setup.ts';
+import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
+
+/** The club's own addresses for the mails about one activity, each for one purpose. */
+export interface EmailSetup {
+  /** Enrolments and changed fees. */
+  MemberSessionEnrollment?: string;
+  /** Copies of questions about a session, and unenrolments. */
+  MemberForSessionQuery?: string;
+  SchoolSessionQuery?: string;
+  SessionOnlinePayment?: string;
+  SchoolSessionBookingPayment?: string;
+  HolidaycampBookingPayment?: string;
+  CourtBooking?: string;
+}
+
+/** What the club offers at a venue, or the record of something that belongs to it. */
+export interface OfferedActivity {
+  readonly ParentClubKey: string;
+  readonly ClubKey: string;
+  readonly ActivityKey: string;
+}
+
+/** How the club hears and tells of what members do in an activity. */
+export interface Contacts {
+  readonly parentClub?: ParentClub;
+  readonly emails: EmailSetup;
+  /** Which notices members get. */
+  readonly notices: readonly NotificationCenterSetup[];
+}
+
+export const noContacts: Contacts = { emails: {}, notices: [] };
+
+@Injectable({ providedIn: 'root' })
+export class ClubContacts {
+  private readonly firebase = inject(FirebaseService);
+  private readonly notificationSetups = inject(NotificationSetups);
+
+  /** Begins with none of the records, which arrive one by one: nobody waits for them. */
+  of(activity: OfferedActivity): Observable<Contacts> {
+    const { ParentClubKey, ClubKey, ActivityKey } = activity;
+    const parentClub = this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
+    const setups = this.firebase.getAll<EmailSetup>(
+      `EmailSetup/Type2/${ParentClubKey}/${ClubKey}/ActivityEmailSetup/${ActivityKey}`,
+    );
+    return combineLatest({
+      parentClub: parentClub.pipe(
+        map((record) => record ?? undefined),
+        take(1),
+        keepLast(),
+        startWith(undefined),
+      ),
+      emails: setups.pipe(
+        map(([first]) => first ?? {}),
+        take(1),
+        keepLast(),
+        startWith({}),
+      ),
+      notices: this.notificationSetups.live(ParentClubKey).pipe(keepLast(), startWith([])),
+    });
+  }
+}

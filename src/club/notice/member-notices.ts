@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { PhoneNotices } from '../../phone/notices.ts';
+import { filledFields } from '../../services/cloud/filled-fields.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { today, unpadded } from '../../services/common/calendar-day.ts';
+import type { PersonKeys } from '../member/person-record.ts';
+import { inboxPath, type MemberNotification } from './member-notification.ts';
+
+export interface MemberNotice {
+  /** On the phone a notice takes the place of an earlier one with the same id. */
+  readonly id: number;
+  /** What it is about: mostly the type of the switch that allows it. */
+  readonly purpose: string;
+  readonly text?: string;
+  readonly sender?: Pick<MemberNotification, 'SendBy' | 'sendByRole'>;
+}
+
+const thisApp = { SendBy: 'Member App', sendByRole: 'Member App' };
+
+/** Tells members what has just happened: on this phone, and in their inbox. Nobody waits for it. */
+@Injectable({ providedIn: 'root' })
+export class MemberNotices {
+  private readonly phone = inject(PhoneNotices);
+  private readonly firebase = inject(FirebaseService);
+
+  tell(person: PersonKeys, { id, purpose, text, sender = thisApp }: MemberNotice): void {
+    if (text) void this.phone.show(id, text);
+    const entry = {
+      ComposeOn: unpadded(today()),
+      CreatedTime: Date.now(),
+      Message: text,
+      Purpose: purpose,
+      SendTo: person.memberKey,
+      Status: 'Unread',
+      ...sender,
+    } satisfies Partial<MemberNotification>;
+    this.firebase.saveReturningKey(inboxPath(person), filledFields(entry));
+  }
+}

@@ -1,0 +1,91 @@
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import {
+  catchError,
+  EMPTY,
+  filter,
+  map,
+  type MonoTypeOperatorFunction,
+  type Observable,
+  of,
+  shareReplay,
+  take,
+} from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { type Coach, coachesPath } from '../coach/coach-record.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { type Venue, Venues } from '../venue/venue.ts';
+import { activitiesPath, type Activity } from './activity-record.ts';
+import type { CoachSessions } from './catalogue.ts';
+import { type SessionMenuEntry, sessionMenuPath, shownEntries } from './session-menu.ts';
+import { venueSessionsPath } from './session-record.ts';
+
+/** What the club has listed; null where it refused the read. */
+export type Answer<T> = readonly Listed<T>[] | null;
+
+/** The reads behind one page's catalogue; they end with the page. */
+@Injectable()
+export class CatalogueReads {
+  private readonly firebase = inject(FirebaseService);
+  private readonly allVenues = inject(Venues);
+  private readonly member = inject(SignedInMember);
+  private readonly destroyed = inject(DestroyRef);
+
+  private readonly sessionReads = new Map<string, Observable<Listed<CoachSessions>[]>>();
+
+  /** None for a school member, who takes part in the sessions of the school. */
+  venues(): Observable<Answer<Venue>> {
+    const person = this.member.person();
+    if (!person || person.kind === 'school member') return of([]);
+    return this.allVenues.enabled(person.parentClubKey).pipe(take(1), refusedAsNull());
+  }
+
+  menu(): Observable<Listed<SessionMenuEntry>[]> {
+    const person = this.member.person();
+    if (!person || person.kind === 'school member') return EMPTY;
+    return this.firebase
+      .getAll<SessionMenuEntry>(sessionMenuPath(person.parentClubKey))
+      .pipe(take(1), map(shownEntries), keepLast());
+  }
+
+  coaches(): Observable<Answer<Coach>> {
+    const query = { orderByChild: 'IsActive', equalTo: true };
+    return this.firebase
+      .getAllWithQuery<Coach>(coachesPath(this.parentClubKey), query)
+      .pipe(take(1), refusedAsNull());
+  }
+
+  activities(clubKey: string): Observable<Answer<Activity>> {
+    return this.firebase
+      .getAll<Activity>(activitiesPath(this.parentClubKey, clubKey))
+      .pipe(refusedAsNull());
+  }
+
+  /** One read a venue, however often it is asked for. */
+  sessions(clubKey: string): Observable<Answer<CoachSessions>> {
+    const read =
+      this.sessionReads.get(clubKey) ??
+      this.firebase
+        .getAll<CoachSessions>(venueSessionsPath(this.parentClubKey, clubKey))
+        .pipe(takeUntilDestroyed(this.destroyed), shareReplay(1));
+    this.sessionReads.set(clubKey, read);
+    return read.pipe(
+      // The club switches sessions off and deletes none: an emptied list isn't believed at once.
+      filter((coaches, answer) => answer === 0 || coaches.length > 0),
+      refusedAsNull(),
+    );
+  }
+
+  private get parentClubKey(): string {
+    return this.member.person()?.parentClubKey ?? '';
+  }
+}
+
+function refusedAsNull<T>(): MonoTypeOperatorFunction<T | null> {
+  return catchError((refusal: unknown) => {
+    console.error('A read was refused', refusal);
+    return of(null);
+  });
+}

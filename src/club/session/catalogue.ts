@@ -1,0 +1,143 @@
+import { calendarDay, type CalendarDay } from '../../services/common/calendar-day.ts';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { sortedByFirstDay } from '../../services/common/sorting.ts';
+import { type Coach, defaultCoachPicture } from '../coach/coach-record.ts';
+import type { Venue } from '../venue/venue.ts';
+import type { Activity, ActivityCoach } from './activity-record.ts';
+import type { ListedSession } from './listed-session.ts';
+import { paymentKind, type Session } from './session-record.ts';
+import { daysText } from './session-texts.ts';
+
+/** One coach's sessions at a venue, by their type. */
+export interface CoachSessions {
+  Group?: Record<string, Session>;
+}
+
+/** An activity as the club offers it: once, with the coaches of all its venues. */
+export interface ActivityOffer {
+  readonly key: string;
+  readonly name: string;
+  readonly picture?: string;
+  readonly coaches: readonly ActivityCoach[];
+}
+
+export interface Catalogue {
+  readonly venues: readonly Listed<Venue>[];
+  readonly coaches: readonly Listed<Coach>[];
+  readonly sessions: readonly Listed<CoachSessions>[];
+}
+
+/** What the member wants to see. An empty key stands for every venue or coach. */
+export interface CatalogueChoice {
+  readonly clubKey: string;
+  readonly activityKey: string;
+  readonly coachKey: string;
+  /** The coaches whose sessions may show. */
+  readonly coaches: readonly ActivityCoach[];
+}
+
+export function activityOffers(activities: readonly Listed<Activity>[]): ActivityOffer[] {
+  const offers = new Map<string, ActivityOffer>();
+  for (const { $key, ActivityName, ActivityImageURL, Coach = {} } of activities) {
+    const offer = offers.get($key) ?? {
+      key: $key,
+      name: ActivityName,
+      picture: ActivityImageURL,
+      coaches: [],
+    };
+    const known = new Set(offer.coaches.map(({ CoachKey }) => CoachKey));
+    const others = Object.values(Coach).filter(({ CoachKey }) => !known.has(CoachKey));
+    offers.set($key, { ...offer, coaches: [...offer.coaches, ...others] });
+  }
+  return [...offers.values()];
+}
+
+/** Whether the club shows the session to its members. On its last day it still does. */
+export function isOffered(
+  { IsActive, IsEnable, GroupStatus, EndDate }: Partial<Session>,
+  today: CalendarDay,
+): boolean {
+  return (
+    IsActive === true &&
+    (IsEnable ?? true) === true &&
+    ['1', 'public'].includes(`${GroupStatus ?? 1}`) &&
+    (calendarDay(EndDate ?? '') ?? '') >= today
+  );
+}
+
+/** The chosen sessions from Monday to Sunday. One without a day of the week isn't listed. */
+export function listedSessions(
+  { venues, coaches, sessions }: Catalogue,
+  choice: CatalogueChoice,
+  today: CalendarDay,
+): ListedSession[] {
+  const venueNames = new Map(venues.map(({ $key, ClubName }) => [$key, ClubName]));
+  const coachRecords = new Map(coaches.map((coach) => [coach.$key, coach]));
+  const shownCoaches = new Set(choice.coaches.map(({ CoachKey }) => CoachKey));
+  const isChosen = ({ ClubKey, ActivityKey, CoachKey }: Session) =>
+    ActivityKey === choice.activityKey &&
+    venueNames.has(ClubKey) &&
+    (!choice.clubKey || ClubKey === choice.clubKey) &&
+    shownCoaches.has(CoachKey) &&
+    (!choice.coachKey || CoachKey === choice.coachKey);
+
+  const listed = sessions
+    .flatMap(({ Group = {} }) => Object.entries(Group))
+    .filter(([, session]) => isChosen(session) && isOffered(session, today))
+    .map(([Key, session]) => ({
+      ...session,
+      Key,
+      Days: session.Days ?? '',
+      ClubName: venueNames.get(session.ClubKey) ?? '',
+      ...coachNames(coachRecords.get(session.CoachKey)),
+      ...groupNames(session),
+      ...(paymentKind(session) === 'term' && {
+        TermName: session.Term?.[session.TermKey ?? '']?.TermName,
+      }),
+      MemberSessionListingText: session.MemberSessionListingText ?? 'Book',
+    }));
+  return sortedByFirstDay(listed);
+}
+
+function coachNames(coach: Coach | undefined) {
+  return coach
+    ? {
+        CoachFirstName: coach.FirstName,
+        CoachProfileUrl: coach.ProfileImageUrl || defaultCoachPicture,
+      }
+    : { CoachProfileUrl: '' };
+}
+
+/** The names of the session's category and sub-category. */
+function groupNames(session: Session) {
+  const { ActivityKey, ActivityCategoryKey, ActivitySubCategoryKey } = session;
+  const category = session.Activity?.[ActivityKey]?.ActivityCategory?.[ActivityCategoryKey];
+  return {
+    sessionActivityCategoryName: category?.ActivityCategoryName,
+    ...(category?.IsExistActivitySubCategory === true && {
+      SessionActivitySubcategoryName:
+        category.ActivitySubCategory?.[ActivitySubCategoryKey]?.ActivitySubCategoryName,
+    }),
+  };
+}
+
+/** The sessions in whose row the text stands, in any case. Blanks alone find every session. */
+export function searchSessions(
+  sessions: readonly ListedSession[],
+  text: string,
+): readonly ListedSession[] {
+  if (!text.trim()) return sessions;
+  const searched = text.toLowerCase();
+  return sessions.filter((session) =>
+    [
+      session.SessionName,
+      session.CoachFirstName,
+      daysText(session),
+      session.sessionActivityCategoryName,
+      session.SessionActivitySubcategoryName,
+      session.ClubName,
+      session.StartTime,
+      session.Duration,
+    ].some((shown) => `${shown ?? ''}`.toLowerCase().includes(searched)),
+  );
+}

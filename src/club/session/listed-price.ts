@@ -1,0 +1,26 @@
+import { moneyText } from '../money/money.ts';
+import type { ListedSession } from './listed-session.ts';
+import { monthlyPrice, type Payer, sessionFee } from './session-fee.ts';
+import { paymentKind } from './session-record.ts';
+
+export interface ListedPrice {
+  /** "12.50"; none where the session has no price for this payer. */
+  readonly amount?: string;
+  /** What the amount pays for. Installments are told on the session's own page. */
+  readonly period?: string;
+}
+
+/** What the list says that a session costs; of a monthly one, the price of one day a week. */
+export function listedPrice(session: ListedSession, payer: Payer): ListedPrice {
+  switch (paymentKind(session)) {
+    case 'monthly':
+      return { amount: monthlyPrice(session, 1, payer).fee, period: 'Monthly' };
+    case 'weekly': {
+      const { FeesPerDayForMember, FeesPerDayForNonMember } = session;
+      const fee = payer.IsEnable === true ? FeesPerDayForMember : FeesPerDayForNonMember;
+      return { amount: moneyText(fee), period: 'Weekly' };
+    }
+    default:
+      return { amount: moneyText(sessionFee(session, payer)), period: session.TermName };
+  }
+}

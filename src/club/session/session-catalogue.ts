@@ -1,0 +1,158 @@
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import {
+  combineLatest,
+  filter,
+  map,
+  type Observable,
+  of,
+  startWith,
+  Subject,
+  switchMap,
+  take,
+} from 'rxjs';
+import { today } from '../../services/common/calendar-day.ts';
+import { CatalogueReads } from './catalogue-reads.ts';
+import { activityOffers, listedSessions, searchSessions } from './catalogue.ts';
+import type { ListedSession } from './listed-session.ts';
+import type { Session } from './session-record.ts';
+
+/**
+ * The sessions that the club offers, and what the member has chosen of them. A page provides one
+ * of its own, with its `CatalogueReads`.
+ */
+@Injectable()
+export class SessionCatalogue {
+  private readonly reads = inject(CatalogueReads);
+  private readonly loads = new Subject<void>();
+
+  private readonly venueAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
+  readonly venues = computed(() => this.venueAnswer() ?? []);
+  /** The chosen venue's; empty for all of them, as after each load. */
+  readonly clubKey = linkedSignal({ source: this.venues, computation: () => '' });
+
+  /** What the chosen venue offers, which is known a moment after the choice. */
+  private readonly offered = toSignal(
+    toObservable(computed(() => ({ venues: this.venueAnswer(), clubKey: this.clubKey() }))).pipe(
+      filter(({ venues }) => venues !== undefined),
+      switchMap(({ venues, clubKey }) => {
+        const answers = clubKey
+          ? this.reads.activities(clubKey).pipe(map((answer) => [answer]))
+          : latestOfAll(
+              (venues ?? []).map(({ $key }) => this.reads.activities($key).pipe(take(1))),
+            );
+        return answers.pipe(
+          map((answers) => {
+            const activities = answers.flatMap((answer) => answer ?? []);
+            return { clubKey, answers, activities: activityOffers(activities) };
+          }),
+        );
+      }),
+    ),
+  );
+  readonly activities = computed(() => this.offered()?.activities ?? []);
+
+  private readonly activityChoice = linkedSignal({
+    source: this.activities,
+    computation: ([first]) => ({ key: first?.key ?? '', byMember: false }),
+  });
+  readonly activityKey = computed(() => this.activityChoice().key);
+
+  /** The activity's. Those who no longer coach in it come only with the member's own choice. */
+  readonly coaches = computed(() => {
+    const { key, byMember } = this.activityChoice();
+    const activity = this.activities().find((offer) => offer.key === key);
+    return (activity?.coaches ?? []).filter(({ IsActive }) => byMember || IsActive === true);
+  });
+  /** The chosen coach's; empty for all of them. */
+  readonly coachKey = linkedSignal({ source: this.coaches, computation: () => '' });
+
+  private readonly coachAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.coaches())));
+  private readonly sessionAnswers = toSignal(
+    toObservable(this.venueAnswer).pipe(
+      filter((venues) => venues !== undefined),
+      switchMap((venues) =>
+        latestOfAll(
+          (venues ?? []).map(({ $key }) => this.reads.sessions($key).pipe(startWith(undefined))),
+        ),
+      ),
+    ),
+  );
+
+  /** The club's own menu of the ways to its sessions; no value until it is known. */
+  readonly menu = toSignal(this.loads.pipe(switchMap(() => this.reads.menu())));
+
+  readonly sessions = computed(() =>
+    listedSessions(
+      {
+        venues: this.venues(),
+        coaches: this.coachAnswer() ?? [],
+        sessions: (this.sessionAnswers() ?? []).flatMap((answer) => answer ?? []),
+      },
+      {
+        clubKey: this.offered()?.clubKey ?? '',
+        activityKey: this.activityKey(),
+        coachKey: this.coachKey(),
+        coaches: this.coaches(),
+      },
+      today(),
+    ),
+  );
+
+  /** Those that show. A search or a category narrows them until the list changes. */
+  readonly shown = linkedSignal<readonly ListedSession[]>(() => this.sessions());
+
+  /** Why no sessions are listed, while that is so. */
+  readonly lacking = computed(() => {
+    if (this.sessions().length) return undefined;
+    const answers: unknown[] = [
+      this.venueAnswer(),
+      ...(this.offered()?.answers ?? [undefined]),
+      ...(this.sessionAnswers() ?? [undefined]),
+    ];
+    if (answers.includes(null)) return 'refused';
+    return answers.includes(undefined) ? 'unanswered' : 'nothing offered';
+  });
+
+  /** Reads the club's records anew and returns to the first choices. */
+  load(): void {
+    this.loads.next();
+  }
+
+  chooseActivity(key: string): void {
+    this.activityChoice.set({ key, byMember: true });
+  }
+
+  chooseCategory(activityKey: string, categoryKey: string): void {
+    this.chooseActivity(activityKey);
+    this.shown.set(
+      this.sessions().filter(({ ActivityCategoryKey }) => ActivityCategoryKey === categoryKey),
+    );
+  }
+
+  returnToFirstChoices(): void {
+    this.clubKey.set('');
+    this.activityChoice.set({ key: this.activities()[0]?.key ?? '', byMember: false });
+  }
+
+  search(text: string): void {
+    this.shown.set(searchSessions(this.sessions(), text));
+  }
+
+  /** The records that the pages opened from a session are given. */
+  coachOf({ CoachKey }: Session) {
+    return this.coachAnswer()?.find(({ $key }) => $key === CoachKey);
+  }
+
+  activityCoachOf({ CoachKey }: Session) {
+    return this.coaches().find((coach) => coach.CoachKey === CoachKey);
+  }
+
+  venueOf({ ClubKey }: Session) {
+    return this.venues().find(({ $key }) => $key === ClubKey);
+  }
+}
+
+function latestOfAll<T>(reads: readonly Observable<T>[]): Observable<readonly T[]> {
+  return reads.length ? combineLatest(reads) : of([]);
+}

@@ -1,0 +1,37 @@
+import { sortedByField } from '../../services/common/sorting.ts';
+
+/** An entry at the foot of the session list; each leads to one of the list's screens. */
+export interface SessionMenuEntry {
+  IsEnable?: boolean;
+  Sequence: number;
+  Code: number | string;
+  DisplayName: string;
+  /** Empty when the entry shows a picture. */
+  Icon: string;
+  ImageUrl?: string;
+}
+
+export type SessionScreen = 'sessions' | 'venues' | 'categories' | 'activities' | 'none';
+
+const screens: Readonly<Record<string, SessionScreen>> = {
+  0: 'sessions',
+  1: 'venues',
+  2: 'categories',
+  3: 'activities',
+};
+
+export function sessionMenuPath(parentClubKey: string): string {
+  return `Menu/Type2/SessionMenu/${parentClubKey}`;
+}
+
+export function shownEntries<Entry extends SessionMenuEntry>(entries: readonly Entry[]): Entry[] {
+  return sortedByField(
+    entries.filter(({ IsEnable }) => IsEnable === true),
+    'Sequence',
+  );
+}
+
+/** A club without a menu shows its activities. */
+export function screenOf(entry: SessionMenuEntry | undefined): SessionScreen {
+  return entry ? (screens[Number(entry.Code)] ?? 'none') : 'activities';
+}

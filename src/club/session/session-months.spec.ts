@@ -1,0 +1,15 @@
+import { sessionMonths } from './session-months.ts';
+
+it.each([
+  { from: '2024-01-15', until: '2024-03-10', months: 'Jan-2024 Feb-2024' },
+  { from: '2024-01-15', until: '2024-03-15', months: 'Jan-2024 Feb-2024 Mar-2024' },
+  { from: '2024-01-31', until: '2024-02-29', months: 'Jan-2024' },
+  { from: '2024-01-31', until: '2024-03-31', months: 'Jan-2024 Feb-2024 Mar-2024' },
+  { from: '2024-02-29', until: '2024-04-30', months: 'Feb-2024 Mar-2024 Apr-2024' },
+  { from: '2024-05-03', until: '2024-05-28', months: 'May-2024' },
+  { from: '2024-11-01', until: '2025-02-01', months: 'Nov-2024 Dec-2024 Jan-2025 Feb-2025' },
+  { from: '', until: '2025-02-01', months: '' },
+])('offers "$months" from $from until $until', ({ from, until, months }) => {
+  const offered = sessionMonths({ StartDate: from, EndDate: until });
+  expect(offered.map(({ DBProp }) => DBProp).join(' ')).toBe(months);
+});

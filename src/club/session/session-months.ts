@@ -1,0 +1,45 @@
+import { dateParts } from '../../services/common/calendar-day.ts';
+import type { Session } from './session-record.ts';
+
+/** A month of a monthly session. */
+export interface SessionMonth {
+  /** "Mar-2025", the key of its entry in an enrolment. */
+  readonly DBProp: string;
+  readonly Month: string;
+  readonly Year: string;
+  /** 1 to 12. */
+  readonly number: number;
+}
+
+/** The months that a session offers, also past ones. A last month that isn't complete is none. */
+export function sessionMonths({
+  StartDate,
+  EndDate,
+}: Pick<Session, 'StartDate' | 'EndDate'>): SessionMonth[] {
+  const [start, end] = [dateParts(StartDate), dateParts(EndDate)];
+  const daysInFirstMonth = new Date(Date.UTC(start.year, start.month, 0)).getUTCDate();
+  const isLastComplete = start.day <= Math.min(end.day, daysInFirstMonth);
+  const wholeMonths =
+    (end.year - start.year) * 12 + end.month - start.month - (isLastComplete ? 0 : 1);
+  return Array.from({ length: wholeMonths + 1 }, (_, ahead) =>
+    sessionMonth(start.year, start.month + ahead),
+  );
+}
+
+/** The month that a day lies in. */
+export function monthOf(date: string): SessionMonth {
+  const { year, month } = dateParts(date);
+  return sessionMonth(year, month);
+}
+
+/** "2025-03-01" */
+export function firstDayOf({ Year, number }: SessionMonth): string {
+  return `${Year}-${String(number).padStart(2, '0')}-01`;
+}
+
+/** Counts a month after December on into the next years. */
+function sessionMonth(year: number, month: number): SessionMonth {
+  const first = new Date(Date.UTC(year, month - 1)).toISOString().slice(0, 10);
+  const { year: Year, month: number, monthName: Month } = dateParts(first);
+  return { DBProp: `${Month}-${Year}`, Month, Year: String(Year), number };
+}

@@ -1,0 +1,45 @@
+import { dayText, daysText, payByText, richComments, timesText } from './session-texts.ts';
+
+it.each([
+  { when: 'several days', Days: 'Tue,Thu', text: 'Tuesday, Thursday' },
+  { when: 'the order of the session', Days: 'Sat,Mon', text: 'Saturday, Monday' },
+  { when: 'a name that is none', Days: 'Mon,Funday', text: 'Monday' },
+])('names the days with $when', ({ Days, text }) => {
+  expect(daysText({ Days })).toBe(text);
+});
+
+it.each([
+  { StartTime: '17:05', Duration: '60', text: '05:05PM - 06:05PM' },
+  { StartTime: '09:50', Duration: 45, text: '09:50AM - 10:35AM' },
+  { StartTime: '12:00', Duration: 30, text: '12:00PM - 12:30PM' },
+  { StartTime: '00:30', Duration: 150, text: '00:30AM - 03:00AM' },
+  { StartTime: '9:5', Duration: 60, text: '09:05AM - 10:05AM' },
+  { StartTime: '', Duration: 60, text: '' },
+])('writes $StartTime and $Duration minutes as "$text"', ({ text, ...session }) => {
+  expect(timesText(session)).toBe(text);
+});
+
+it.each([
+  { date: '2025-03-05', text: '05-Mar-2025' },
+  { date: undefined, text: '' },
+  { date: 'soon', text: '' },
+])('writes the date $date as "$text"', ({ date, text }) => {
+  expect(dayText(date)).toBe(text);
+});
+
+it.each([
+  { when: 'for a term', PaymentOption: 100, PayByDate: '2027-01-19', text: '19-Jan-2027' },
+  { when: 'without an option', PayByDate: '2027-01-19', text: '19-Jan-2027' },
+  { when: 'by the month', PaymentOption: '101', PayByDate: 1, text: '1st of each month' },
+  { when: 'by the month', PaymentOption: 101, PayByDate: '22', text: '22nd of each month' },
+  { when: 'by the month', PaymentOption: 101, PayByDate: 13, text: '13th of each month' },
+  { when: 'in installments', PaymentOption: 104, PayByDate: '2027-01-19', text: '' },
+  { when: 'by the month, unknown when', PaymentOption: 101, text: '' },
+])('says until when to pay $when: "$text"', ({ text, PaymentOption, PayByDate }) => {
+  expect(payByText({ PaymentOption, PayByDate })).toBe(text);
+});
+
+it('keeps the lines of the comments apart', () => {
+  expect(richComments({ Comments: 'one\ntwo\r\nthree\rfour' })).toBe('one<br>two<br>three<br>four');
+  expect(richComments({})).toBe('');
+});

@@ -1,0 +1,109 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { login } from './login.ts';
+
+let database: MemoryDatabase;
+let opened: string[];
+
+async function openPage(): Promise<ComponentFixture<login>> {
+  const open = async (page: string) => opened.push(page) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push: open, setRoot: open } },
+    ],
+  });
+  TestBed.inject(SharedServices).setParentclubKey('pc');
+  const fixture = TestBed.createComponent(login);
+  await fixture.whenStable();
+  await vi.waitFor(() => expect(localStorage.getItem('ParentClubInfo')).not.toBeNull());
+  return fixture;
+}
+
+const element = <E extends HTMLElement>(fixture: ComponentFixture<login>, selector: string): E =>
+  (fixture.nativeElement as HTMLElement).querySelector<E>(selector)!;
+
+function fill(fixture: ComponentFixture<login>, email: string, password: string): void {
+  for (const [label, text] of Object.entries({ Email: email, Password: password })) {
+    const field = element<HTMLInputElement>(fixture, `[aria-label="${label}"]`);
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+  }
+}
+
+async function enter(fixture: ComponentFixture<login>, email: string, password: string) {
+  fill(fixture, email, password);
+  element<HTMLFormElement>(fixture, 'form').requestSubmit();
+  await fixture.whenStable();
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  document.querySelector('.toasts')?.remove();
+  opened = [];
+  const UserInfo = { first: { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' } };
+  database = new MemoryDatabase({
+    User: {
+      Member: { pc: { sam: { EmailID: 'sam@club.example', Password: 'secret', UserInfo } } },
+    },
+    ParentClub: { Type2: { pc: { MemberFAQ: '1,2' }, other: { MemberFAQ: '3' } } },
+  });
+});
+
+it.each([
+  { flow: 2, page: 'Signupflow2Page' },
+  { flow: '2', page: 'Signupflow2Page' },
+  { flow: 1, page: 'Registration' },
+  { flow: null, page: 'Registration' },
+])('leads a newcomer to $page when the sign-up flow is $flow', async ({ flow, page }) => {
+  database.records.write('ParentClub/Type2/pc/SignupFlow', flow);
+  const fixture = await openPage();
+  element(fixture, '.button.second').click();
+  expect(opened).toEqual([page]);
+});
+
+it('signs in once for two taps, with the address as it is after trimming', async () => {
+  const fixture = await openPage();
+  fill(fixture, '  Sam@club.example ', 'secret');
+  element(fixture, '.button').click();
+  element(fixture, '.button').click();
+  expect(database.openReads.filter((path) => path.startsWith('User'))).toHaveLength(1);
+  await vi.waitFor(() => expect(opened).toEqual(['TabsPage']));
+  expect(element<HTMLInputElement>(fixture, '[aria-label="Email"]').value).toBe('Sam@club.example');
+});
+
+it('shows the walkthrough first, once on this phone', async () => {
+  database.records.write('HelpConfig/Member/pc/one', { IsShow: true, Sequence: 1 });
+  const fixture = await openPage();
+  await enter(fixture, 'sam@club.example', 'secret');
+  await vi.waitFor(() => expect(opened).toEqual(['WalkthroughPage']));
+  await enter(fixture, 'sam@club.example', 'secret');
+  await vi.waitFor(() => expect(opened).toEqual(['WalkthroughPage', 'TabsPage']));
+});
+
+it('keeps what was typed after a refusal, and says why', async () => {
+  const fixture = await openPage();
+  await enter(fixture, 'sam@club.example', 'Secret');
+  await vi.waitFor(() =>
+    expect(document.querySelector('.toast.error')?.textContent).toBe(
+      'You have entered wrong userid/password',
+    ),
+  );
+  expect(element<HTMLInputElement>(fixture, '[aria-label="Password"]').value).toBe('Secret');
+  expect(opened).toEqual([]);
+});
+
+it('says so when the club does not answer, and lets the member try again', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const fixture = await openPage();
+  database.refusedReads = ['User'];
+  await enter(fixture, 'sam@club.example', 'secret');
+  await vi.waitFor(() => expect(document.querySelector('.toast.error')).not.toBeNull());
+
+  database.refusedReads = [];
+  await enter(fixture, 'sam@club.example', 'secret');
+  await vi.waitFor(() => expect(opened).toEqual(['TabsPage']));
+});

@@ -1,0 +1,84 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { Registration } from './registration.ts';
+
+// Nothing has a size here.
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe() {}
+    disconnect() {}
+  },
+);
+
+const club = { Label: 'Club Member', Value: 'Club', IsShow: true };
+const school = { Label: 'School Member', Value: 'School', IsShow: true };
+const camp = { Label: 'Holiday Camp', Value: 'Holiday Camp', IsShow: false };
+
+let database: MemoryDatabase;
+let page: ComponentFixture<Registration>;
+
+beforeEach(async () => {
+  database = new MemoryDatabase({
+    ParentClub: { Type2: { pc: { RegistrationTypes: { club, camp } } } },
+    Club: {
+      Type2: {
+        pc: {
+          a: { ClubName: 'Closed', IsEnable: false },
+          b: { ClubName: 'Hidden', IsEnable: true, VisibleatSignUpPage: 0 },
+          c: { ClubName: 'Riverside', IsEnable: true },
+          d: { ClubName: 'Park Lane', IsEnable: true, VisibleatSignUpPage: 1 },
+        },
+      },
+    },
+    School: { Type2: { pc: { oakfield: { SchoolName: 'Oakfield' } } } },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: {} },
+    ],
+  });
+  TestBed.inject(SharedServices).setParentclubKey('pc');
+  page = TestBed.createComponent(Registration);
+  await vi.waitFor(() => expect(chosen()).toEqual(['Club Member', 'Riverside']));
+});
+
+const selects = () => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLSelectElement>('.choices select'),
+];
+const chosen = () => selects().map(({ selectedOptions }) => selectedOptions[0]?.label);
+
+function choose(place: number, value: string): void {
+  const select = selects()[place] as HTMLSelectElement;
+  select.value = value;
+  select.dispatchEvent(new Event('change'));
+}
+
+it('offers the visible venues, and keeps the chosen one while it is offered', async () => {
+  expect([...(selects()[1]?.options ?? [])].map(({ value }) => value)).toEqual(['', 'c', 'd']);
+  choose(1, 'd');
+  database.records.write('Club/Type2/pc/e', { ClubName: 'Hilltop', IsEnable: true });
+  await vi.waitFor(() => expect(selects()[1]?.options).toHaveLength(4));
+  expect(chosen()).toEqual(['Club Member', 'Park Lane']);
+  database.records.write('Club/Type2/pc/d/IsEnable', false);
+  await vi.waitFor(() => expect(chosen()).toEqual(['Club Member', 'Riverside']));
+});
+
+it('asks for the type again when the club has changed its record', async () => {
+  database.records.write('ParentClub/Type2/pc/RegistrationTypes/school', school);
+  await vi.waitFor(() => expect(chosen()).toEqual(['Select Type']));
+  choose(0, 'School');
+  await vi.waitFor(() => expect(chosen()).toEqual(['School Member', 'Oakfield']));
+  database.records.write('ParentClub/Type2/pc/ParentClubName', 'QRN');
+  await vi.waitFor(() => expect(chosen()).toEqual(['Select Type']));
+});
+
+it('leaves no read behind', () => {
+  expect(database.openReads).not.toEqual([]);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});

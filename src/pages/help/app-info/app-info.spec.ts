@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { PhoneDevice } from '../../../phone/device.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { AppInfo } from './app-info.ts';
+
+it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: boolean }>([
+  { records: [null], offersSkip: false },
+  { records: [{ CurrentVersion: '2.0' }], offersSkip: false },
+  { records: [{ CurrentVersion: '2.1' }], offersSkip: true },
+  { records: [{ IsForceUpdate: false }], offersSkip: true },
+  { records: [{ CurrentVersion: '2.1', IsForceUpdate: true }], offersSkip: false },
+  {
+    records: [{ CurrentVersion: '2.1', IsForceUpdate: true }, { CurrentVersion: '2.1' }],
+    offersSkip: true,
+  },
+  { records: [{ CurrentVersion: '2.1' }, null], offersSkip: true },
+])(
+  'lets members of version 2.0 skip after $records: $offersSkip',
+  async ({ records, offersSkip }) => {
+    const database = new MemoryDatabase();
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: DATABASE, useValue: database },
+        { provide: Navigation, useValue: {} },
+        { provide: PhoneDevice, useValue: { installedVersion: async () => '2.0' } },
+      ],
+    });
+    TestBed.inject(SharedServices).setParentclubKey('pc');
+    const page = TestBed.createComponent(AppInfo);
+    for (const record of records) {
+      database.records.write('AppInfo/pc', record);
+      await new Promise((resolve) => setTimeout(resolve, 10));
+      await page.whenStable();
+    }
+    const buttons = [...page.nativeElement.querySelectorAll('button')];
+    expect(buttons.map(({ textContent }) => textContent)).toEqual(
+      offersSkip ? ['Skip', 'Update'] : ['Update'],
+    );
+  },
+);

@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { ActivityCoach } from '../../../club/session/activity-record.ts';
+import type { ListedSession } from '../../../club/session/listed-session.ts';
+import type { Venue } from '../../../club/venue/venue.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { EnrolmentForm } from './enrolment-form.ts';
+
+/** One session, for the member to enrol somebody of the family in it. */
+@Component({
+  selector: 'club-enrole-in-session',
+  imports: [EmptyList, EnrolmentForm, PageHeader],
+  template: `
+    <club-page-header [heading]="SessionDetails()?.SessionName ?? 'Session'" />
+    @if (SessionDetails(); as session) {
+      <club-enrolment-form [session]="session" [coach]="CoachDetails()" [venue]="ClubDetails()" />
+    } @else {
+      <main>
+        <club-empty-list heading="No session chosen">
+          Choose one from the list of sessions.
+        </club-empty-list>
+      </main>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EnroleInSession {
+  readonly SessionDetails = input<ListedSession>();
+  /** The session's coach, as its activity lists them. */
+  readonly CoachDetails = input<ActivityCoach>();
+  readonly ClubDetails = input<Venue>();
+}

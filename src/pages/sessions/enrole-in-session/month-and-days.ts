@@ -1,0 +1,68 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  type ElementRef,
+  input,
+  model,
+  viewChild,
+} from '@angular/core';
+import {
+  fromMonth,
+  type MonthlySelection,
+  sessionDays,
+  withDayChanged,
+} from '../../../club/enrolment/monthly-selection.ts';
+import type { Payer } from '../../../club/session/session-fee.ts';
+import { sessionMonths, type SessionMonth } from '../../../club/session/session-months.ts';
+import type { Session } from '../../../club/session/session-record.ts';
+import { setDay } from '../../../services/common/calendar-texts.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** The first month of a monthly place, and its days of the week. */
+@Component({
+  selector: 'club-month-and-days',
+  imports: [Icon],
+  templateUrl: './month-and-days.html',
+  styleUrl: './month-and-days.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthAndDays {
+  readonly session = input.required<Session>();
+  readonly payer = input.required<Payer>();
+  readonly selection = model.required<MonthlySelection>();
+
+  protected readonly months = computed(() => sessionMonths(this.session()));
+  protected readonly chosenMonth = computed(() => this.selection().month?.DBProp);
+  protected readonly days = computed(() => {
+    const chosen = this.selection().days.split(',');
+    return sessionDays(this.session()).map((day) => ({
+      day,
+      name: setDay(day) ?? day,
+      isChosen: chosen.includes(day),
+    }));
+  });
+
+  private readonly monthStrip = viewChild<ElementRef<HTMLElement>>('monthStrip');
+
+  constructor() {
+    // The member sees what the tap has chosen before the months move.
+    effect((onCleanup) => {
+      const [strip, month] = [this.monthStrip()?.nativeElement, this.chosenMonth()];
+      const slide = setTimeout(() => {
+        const tile = strip?.querySelector<HTMLElement>(`[data-month="${month}"]`);
+        if (strip && tile) strip.scrollLeft = tile.offsetLeft - strip.offsetLeft;
+      }, 500);
+      onCleanup(() => clearTimeout(slide));
+    });
+  }
+
+  protected selectMonth(month: SessionMonth): void {
+    this.selection.set(fromMonth(this.session(), this.payer(), month));
+  }
+
+  protected selectSessionDays(day: string): void {
+    this.selection.set(withDayChanged(this.session(), this.payer(), this.selection(), day));
+  }
+}

@@ -1,0 +1,48 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** An activity or a category, with the number of sessions that a member finds there. */
+export interface Offer {
+  readonly key: string;
+  readonly name: string;
+  readonly sessionCount: number;
+  readonly picture?: string;
+}
+
+@Component({
+  selector: 'club-offer-cards',
+  imports: [EmptyList, Icon],
+  template: `
+    <div class="list">
+      @for (offer of offers(); track offer.key) {
+        <button type="button" class="card row" (click)="chosen.emit(offer.key)">
+          @if (offer.picture; as picture) {
+            <img [src]="picture" alt="" />
+          }
+          <span class="who">
+            <b>{{ offer.name }}</b>
+            {{ offer.sessionCount }} sessions available
+          </span>
+          <club-icon name="forward" />
+        </button>
+      } @empty {
+        <club-empty-list heading="No Sessions Available" />
+      }
+    </div>
+  `,
+  styles: `
+    img {
+      width: 72px;
+      height: 56px;
+      border-radius: 10px;
+      object-fit: cover;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OfferCards {
+  readonly offers = input.required<readonly Offer[]>();
+  /** The key of the tapped one. */
+  readonly chosen = output<string>();
+}

@@ -1,0 +1,133 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { defer, skip, switchMap } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { CatalogueReads } from '../../../club/session/catalogue-reads.ts';
+import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
+import { screenOf, type SessionMenuEntry } from '../../../club/session/session-menu.ts';
+import { locatedFirst, VenuePositions } from '../../../club/venue/venue-positions.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageShown } from '../../../services/navigation/page-visits.ts';
+import { NestService, type SessionCount } from '../../../services/web/nest-service.ts';
+import { NamedIcon } from '../../../widgets/named-icon/named-icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+import { OfferCards } from './offer-cards.ts';
+import { SessionScreen } from './session-screen.ts';
+import { VenueScreen } from './venue-screen.ts';
+
+/**
+ * What the club offers: its sessions and, where the club's own menu has them, the ways to the
+ * sessions by venue, by category and by activity.
+ */
+@Component({
+  selector: 'club-session-list',
+  imports: [NamedIcon, OfferCards, PageHeader, Select, SessionScreen, VenueScreen],
+  providers: [CatalogueReads, SessionCatalogue],
+  templateUrl: './session-list.html',
+  styleUrl: './session-list.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SessionList {
+  private readonly catalogue = inject(SessionCatalogue);
+  private readonly nest = inject(NestService);
+  private readonly positions = inject(VenuePositions);
+  private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey ?? '';
+  /** The first page of a tab stands below the tabs' own header. */
+  protected readonly isInTab = inject(Navigation).isInTab;
+
+  protected readonly menu = this.catalogue.menu;
+  protected readonly entry = linkedSignal(() => this.menu()?.[0]);
+  /** The first entry's at first. Once the sessions show, they stay when the menu is read again. */
+  protected readonly screen = linkedSignal<SessionMenuEntry[] | undefined, string | undefined>({
+    source: this.menu,
+    computation: (menu, before) =>
+      before?.value === 'sessions' ? 'sessions' : menu && screenOf(menu[0]),
+  });
+
+  protected readonly counts = signal<readonly SessionCount[]>([]);
+  protected readonly activityCards = computed(() =>
+    this.counts().map(({ ActivityKey, ActivityName, sessionCount }) => ({
+      key: ActivityKey,
+      name: ActivityName,
+      sessionCount,
+      picture: this.catalogue.activities().find(({ key }) => key === ActivityKey)?.picture,
+    })),
+  );
+  protected readonly activityOptions = computed(() =>
+    this.counts().map(({ ActivityKey, ActivityName }) => ({
+      value: ActivityKey,
+      label: ActivityName,
+    })),
+  );
+  /** The activity whose categories show. */
+  protected readonly activityKey = linkedSignal(() => this.counts()[0]?.ActivityKey ?? '');
+  protected readonly categoryCards = computed(() => {
+    const activity = this.counts().find(({ ActivityKey }) => ActivityKey === this.activityKey());
+    return (activity?.category ?? []).map((category) => ({
+      key: category.ActivityCategoryKey,
+      name: category.ActivityCategoryName,
+      sessionCount: category.sessionCount,
+    }));
+  });
+
+  private readonly foundPositions = toSignal(
+    toObservable(this.catalogue.venues).pipe(
+      switchMap((venues) =>
+        defer(() => this.positions.missing(this.parentClubKey, venues)).pipe(keepLast()),
+      ),
+    ),
+  );
+  protected readonly venues = computed(() =>
+    locatedFirst(this.catalogue.venues()).map((venue) => ({
+      ...venue,
+      ...this.foundPositions()?.get(venue.$key),
+    })),
+  );
+
+  constructor() {
+    this.load();
+    injectPageShown()
+      .pipe(skip(1), takeUntilDestroyed())
+      .subscribe(() => this.load());
+  }
+
+  protected navigate(entry: Listed<SessionMenuEntry>): void {
+    this.entry.set(entry);
+    this.screen.set(screenOf(entry));
+    this.activityKey.set(this.counts()[0]?.ActivityKey ?? '');
+    this.catalogue.returnToFirstChoices();
+  }
+
+  protected selectActivity(activityKey: string): void {
+    this.catalogue.chooseActivity(activityKey);
+    this.screen.set('sessions');
+  }
+
+  protected selectCategory(categoryKey: string): void {
+    this.catalogue.chooseCategory(this.activityKey(), categoryKey);
+    this.screen.set('sessions');
+  }
+
+  protected filterByVenue(clubKey: string): void {
+    this.catalogue.clubKey.set(clubKey);
+    this.screen.set('sessions');
+  }
+
+  private load(): void {
+    this.catalogue.load();
+    this.nest.sessionCounts(this.parentClubKey).then(
+      ({ data }) => data && this.counts.set(data),
+      (failure: unknown) => console.error('The sessions were not counted', failure),
+    );
+  }
+}

@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import type { Venue } from '../../../club/venue/venue.ts';
+import { hasPosition } from '../../../club/venue/venue-positions.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { Directions, type MapPosition } from '../../../services/maps/directions.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PlaceMap } from '../../../widgets/map/place-map.ts';
+
+/** The club's venues on the map. A tap on a map shows the way, one beside it the venue's sessions. */
+@Component({
+  selector: 'club-venue-screen',
+  imports: [Icon, PlaceMap],
+  templateUrl: './venue-screen.html',
+  styleUrl: './venue-screen.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VenueScreen {
+  readonly venues = input.required<readonly Listed<Venue>[]>();
+  /** The key of the venue whose sessions are asked for. */
+  readonly chosen = output<string>();
+
+  private readonly directions = inject(Directions);
+
+  protected readonly places = computed(() =>
+    this.venues().map((venue) => ({
+      key: venue.$key,
+      name: venue.ClubName,
+      town: listed(venue.City, venue.CountryName),
+      address: listed(venue.FirstLineAddress, venue.PostCode),
+      position: hasPosition(venue)
+        ? { latitude: venue.MapLatitude, longitude: venue.MapLongitude }
+        : undefined,
+    })),
+  );
+
+  protected getDirection(position: MapPosition): void {
+    this.directions.open(position);
+  }
+}
+
+function listed(...parts: readonly (string | undefined)[]): string {
+  return parts.filter(Boolean).join(', ');
+}

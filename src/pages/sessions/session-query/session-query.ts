@@ -1,0 +1,90 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, filter, map, take } from 'rxjs';
+import { type SessionQuestion, SessionQuestions } from '../../../club/mail/session-question.ts';
+import { Family } from '../../../club/member/family.ts';
+import type { Person } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A question to a session's coach, with its first and last lines written already. */
+@Component({
+  selector: 'club-session-query',
+  imports: [EmptyList, Icon, PageFooter, PageHeader],
+  templateUrl: './session-query.html',
+  styleUrl: './session-query.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SessionQuery {
+  readonly SessionDetailsObj = input<SessionQuestion>();
+
+  private readonly questions = inject(SessionQuestions);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly person = inject(SignedInMember).person();
+
+  private readonly signature = toSignal(
+    (this.person ? inject(Family).person(this.person) : EMPTY).pipe(
+      filter((record) => record !== null),
+      take(1),
+      map(signatureOf),
+      keepLast(),
+    ),
+    { initialValue: '' },
+  );
+  /** The signature comes a moment later, after what may have been typed by then. */
+  protected readonly message = linkedSignal<{ opening: string; signature: string }, string>({
+    source: () => ({
+      opening: openingOf(this.SessionDetailsObj() ?? {}),
+      signature: this.signature(),
+    }),
+    computation: ({ opening, signature }, before) => (before?.value ?? opening) + signature,
+  });
+  protected readonly IsSendCopyToMember = linkedSignal(
+    () => this.SessionDetailsObj()?.IsSendCopyToMember === true,
+  );
+  protected readonly isSending = signal(false);
+
+  protected async sendMail(question: SessionQuestion): Promise<void> {
+    if (this.isSending()) return;
+    this.isSending.set(true);
+    try {
+      await this.questions.send({
+        ...question,
+        Message: this.message(),
+        IsSendCopyToMember: this.IsSendCopyToMember(),
+      });
+      this.overlays.toast('Mail sent successfully', { kind: 'success', duration: 2500 });
+    } catch (failure) {
+      console.error('The question was not sent', failure);
+      this.overlays.toast('The mail could not be sent. Please try again.', { kind: 'error' });
+    } finally {
+      this.isSending.set(false);
+    }
+  }
+
+  protected cancelMail(): void {
+    void this.navigation.pop();
+  }
+}
+
+function openingOf({ CoachName, SessionName, Days, Time }: SessionQuestion): string {
+  return `Dear ${CoachName}, \n\nI would like to know more about ${SessionName},${Days} - ${Time}`;
+}
+
+function signatureOf({ FirstName, LastName, PhoneNumber, EmailID }: Person): string {
+  return `\n\n\nThanks,\n${FirstName} ${LastName}\nPh: ${PhoneNumber ?? ''}\n${EmailID ?? ''}`;
+}

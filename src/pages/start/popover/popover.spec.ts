@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { PopoverPage } from './popover.ts';
+
+it.each([
+  { row: 'Sam Hartley', opens: 'user_profile' },
+  { row: 'Family', opens: 'FamilyMember' },
+  { row: 'My Activity', opens: 'FamilyMember' },
+  { row: 'FAQ', opens: 'HelpSupportPage' },
+  { row: 'About Us', opens: 'AboutUs' },
+  { row: 'Logout', opens: 'login as the only page', signedIn: false },
+])('$row opens $opens above everything', async ({ row, opens, signedIn = true }) => {
+  const opened: string[] = [];
+  const root = {
+    push: (page: string) => opened.push(page),
+    setRoot: (page: string) => opened.push(`${page} as the only page`),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: new MemoryDatabase() },
+      { provide: Navigation, useValue: { root } },
+    ],
+  });
+  const member = TestBed.inject(SignedInMember);
+  await member.remember({
+    $key: 'login',
+    Name: 'Sam Hartley',
+    EmailID: 'sam@club.example',
+    RoleType: '5',
+    Type: '2',
+    UserType: '2',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  });
+  const fixture = TestBed.createComponent(PopoverPage);
+  await fixture.whenStable();
+
+  const rows = (fixture.nativeElement as HTMLElement).querySelectorAll('button');
+  [...rows].find(({ textContent }) => textContent.includes(row))?.click();
+
+  await vi.waitFor(() => expect(opened).toEqual([opens]));
+  expect(await member.recall()).toBe(signedIn);
+});

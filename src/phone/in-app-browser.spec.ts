@@ -1,0 +1,37 @@
+import { InAppBrowser } from './in-app-browser.ts';
+
+beforeEach(() => {
+  // The test environment draws no dialogs.
+  Object.assign(HTMLDialogElement.prototype, {
+    showModal: () => undefined,
+    close(this: HTMLDialogElement) {
+      this.dispatchEvent(new Event('close'));
+    },
+  });
+});
+
+afterEach(() => document.body.replaceChildren());
+
+it('shows a web page over the app, and hears from that page alone', async () => {
+  const heard: unknown[] = [];
+  const page = new InAppBrowser().open('/card-payment/');
+  page.messages.subscribe({
+    next: (message) => heard.push(message),
+    complete: () => heard.push('closed'),
+  });
+  const frame = document.querySelector('iframe');
+  const post = (data: unknown, source: Window | null | undefined) =>
+    window.dispatchEvent(new MessageEvent('message', { data, source }));
+
+  post('{"message":"close"}', frame?.contentWindow);
+  post({ message: 'paid' }, frame?.contentWindow);
+  post({ message: 'from elsewhere' }, window);
+  expect(heard).toEqual([{ message: 'close' }, { message: 'paid' }]);
+
+  document.querySelector<HTMLElement>('dialog button')?.click();
+  expect(heard.at(-1)).toBe('closed');
+  expect(document.querySelector('dialog')).toBeNull();
+  const late = vi.fn();
+  page.closed.subscribe(late);
+  expect(late).toHaveBeenCalledOnce();
+});

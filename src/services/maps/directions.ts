@@ -1,0 +1,18 @@
+import { inject, Injectable } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { InAppBrowser } from '../../phone/in-app-browser.ts';
+
+export interface MapPosition {
+  readonly latitude: number | string;
+  readonly longitude: number | string;
+}
+
+/** Shows the way to a place, on the map that the club has chosen. */
+@Injectable({ providedIn: 'root' })
+export class Directions {
+  private readonly browser = inject(InAppBrowser);
+
+  open({ latitude, longitude }: MapPosition): void {
+    this.browser.open(`${clubSettings.maps.directionsURL}?q=${latitude},${longitude}`);
+  }
+}

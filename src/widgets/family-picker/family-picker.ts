@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { Portrait } from '../portrait/portrait.ts';
+
+/** Somebody of the family, with the reason why they can't be chosen, if there is one. */
+export interface Candidate {
+  readonly key: string;
+  readonly name: string;
+  readonly hindrance?: string;
+}
+
+let pickers = 0;
+
+/** Chooses for whom something is: `<club-family-picker [people]="people()" [(chosen)]="memberKey" />`. */
+@Component({
+  selector: 'club-family-picker',
+  imports: [Portrait],
+  templateUrl: './family-picker.html',
+  styleUrl: './family-picker.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FamilyPicker {
+  readonly heading = input('Select Member');
+  /** The member first, then the children. */
+  readonly people = input.required<readonly Candidate[]>();
+  /** The chosen person's key; empty while nobody is chosen. */
+  readonly chosen = model('');
+
+  /** Pages below this one may show a picker too. */
+  protected readonly group = `family-picker-${pickers++}`;
+}

@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import type { SelectOption } from '../select/select.ts';
+
+/**
+ * A filter of a list, one in a row of `chips`. Its content says what shows now; a tap offers the
+ * options, of which the first is the usual one.
+ */
+@Component({
+  selector: 'club-filter-chip',
+  template: `
+    <label class="chip" [class.chosen]="value() !== options()[0]?.value">
+      <ng-content />
+      <select #choice [attr.aria-label]="label()" (change)="value.set(choice.value)">
+        @for (option of options(); track option.value) {
+          <option [value]="option.value" [selected]="option.value === value()">
+            {{ option.label }}
+          </option>
+        }
+      </select>
+    </label>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    select {
+      position: absolute;
+      inset: -5px 0;
+      z-index: 1;
+      width: 100%;
+      opacity: 0;
+      font-size: 1rem; /* on an iPhone a smaller text makes the page zoom in */
+      cursor: pointer;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FilterChip {
+  readonly value = model('');
+  /** Names the filter to screen readers. */
+  readonly label = input.required<string>();
+  readonly options = input.required<readonly SelectOption[]>();
+}
