@@ -10,84 +10,94 @@ const doors = [
   { packages: /^@capacitor\//, folder: 'phone' },
 ];
 
-/** Holds the import directions that ARCHITECTURE.md describes. */
+const messages = {
+  direction: `This may not be imported here: imports run ${rooms.join(' → ')}.`,
+  page: 'A page may not import another page. Open it through the navigation, or move what both need to widgets or club.',
+  app: 'Only the types of app/page-registry.ts may be imported here (`import type`).',
+  testing: 'Only tests may import from src/testing.',
+  platform: 'The app may not import the local platform: it reaches it as it reaches a real one.',
+  door: 'Only {{folder}} may import this package. Use the classes there.',
+  ionic:
+    'Import from the entry of the piece, such as @ionic/angular/ion-button: the root brings all of Ionic into the first bundle.',
+};
+
+/** @typedef {{ messageId: keyof typeof messages, data?: Record<string, string> }} Fault */
+
+/**
+ * Holds the import directions that ARCHITECTURE.md describes.
+ *
+ * @type {import('eslint').Rule.RuleModule}
+ */
 export default {
-  meta: {
-    type: 'problem',
-    schema: [],
-    messages: {
-      direction: `"{{to}}" may not be imported here: imports run ${rooms.join(' → ')}.`,
-      page: 'A page may not import another page. Open it through the navigation, or move what both need to widgets or club.',
-      app: 'Only types of app/page-registry.ts may be imported here (`import type`).',
-      testing: 'Only tests may import from src/testing.',
-      platform:
-        'The app may not import the local platform: it reaches it as it reaches a real one.',
-      door: 'Only src/{{folder}} imports {{name}}. Use its classes.',
-      ionic:
-        'Import from the entry of the piece, such as @ionic/angular/ion-button: the root brings every piece into the first bundle.',
-    },
-  },
+  meta: { type: 'problem', schema: [], messages },
   create(context) {
-    const source = resolve(context.cwd, 'src');
-    const file = fromSource(context.filename);
-    const isTest = file.endsWith('.spec.ts') || file.startsWith('testing/');
-
-    function fromSource(path) {
-      return relative(source, path).split(sep).join('/');
-    }
-
-    function faultOf(name, isType) {
-      if (name === '@ionic/angular') return { messageId: 'ionic' };
-      const door = doors.find(({ packages }) => packages.test(name));
-      if (door && !isTest && !isIn(file, door.folder)) {
-        return { messageId: 'door', data: { folder: door.folder, name } };
-      }
-      if (!name.startsWith('.')) return undefined;
-
-      const target = fromSource(resolve(dirname(context.filename), name));
-      const [room, targetRoom] = [roomOf(file), roomOf(target)];
-      if (target.startsWith('../local-platform/')) {
-        return file.startsWith('testing/') || (isTest && isType)
-          ? undefined
-          : { messageId: 'platform' };
-      }
-      if (targetRoom === 'testing') return isTest ? undefined : { messageId: 'testing' };
-      if (!rooms.includes(room)) return undefined;
-      if (targetRoom === 'app') {
-        return isType && target === 'app/page-registry.ts' ? undefined : { messageId: 'app' };
-      }
-      if (rooms.includes(targetRoom) && rooms.indexOf(targetRoom) < rooms.indexOf(room)) {
-        return { messageId: 'direction', data: { to: target } };
-      }
-      return room === 'pages' && targetRoom === 'pages' && !isOwnPage(file, target)
-        ? { messageId: 'page' }
-        : undefined;
-    }
-
-    function check(node, isType = false) {
-      const fault = typeof node?.value === 'string' && faultOf(node.value, isType);
-      if (fault) context.report({ node, ...fault });
-    }
-
+    /** @param {any} node An import or export, of types only where its kind says so. */
+    const check = ({ source, importKind, exportKind }) => {
+      if (typeof source?.value !== 'string') return;
+      const isType = importKind === 'type' || exportKind === 'type';
+      const fault = faultOf(source.value, isType, context.filename, resolve(context.cwd, 'src'));
+      if (fault) context.report({ node: source, ...fault });
+    };
     return {
-      ImportDeclaration: (node) => check(node.source, node.importKind === 'type'),
-      ExportNamedDeclaration: (node) => check(node.source, node.exportKind === 'type'),
-      ExportAllDeclaration: (node) => check(node.source, node.exportKind === 'type'),
-      ImportExpression: (node) => check(node.source),
+      ImportDeclaration: check,
+      ImportExpression: check,
+      ExportNamedDeclaration: check,
+      ExportAllDeclaration: check,
     };
   },
 };
 
-function roomOf(path) {
-  return path.split('/')[0];
+/**
+ * @param {string} name What is imported
+ * @param {boolean} isType
+ * @param {string} importer
+ * @param {string} source The folder of the app's sources
+ * @returns {Fault | undefined}
+ */
+function faultOf(name, isType, importer, source) {
+  const file = relative(source, importer).split(sep).join('/');
+  const isTest = file.endsWith('.spec.ts') || isIn('testing', file);
+
+  if (name === '@ionic/angular') return { messageId: 'ionic' };
+  const door = doors.find(({ packages }) => packages.test(name));
+  if (door && !isTest && !isIn(door.folder, file)) {
+    return { messageId: 'door', data: { folder: `src/${door.folder}` } };
+  }
+  if (!name.startsWith('.')) return undefined;
+
+  const target = relative(source, resolve(dirname(importer), name))
+    .split(sep)
+    .join('/');
+  if (isIn('../local-platform', target)) {
+    return isIn('testing', file) || (isTest && isType) ? undefined : { messageId: 'platform' };
+  }
+  if (isIn('testing', target)) return isTest ? undefined : { messageId: 'testing' };
+
+  const room = rooms.findIndex((folder) => isIn(folder, file));
+  if (room < 0) return undefined;
+  if (isIn('app', target)) {
+    return isType && target === 'app/page-registry.ts' ? undefined : { messageId: 'app' };
+  }
+  if (rooms.slice(0, room).some((earlier) => isIn(earlier, target))) {
+    return { messageId: 'direction' };
+  }
+  const isOtherPage = isIn('pages', target) && !isIn(pageFolder(file), target);
+  return isOtherPage ? { messageId: 'page' } : undefined;
 }
 
-function isIn(path, folder) {
+/**
+ * @param {string} folder
+ * @param {string} path
+ */
+function isIn(folder, path) {
   return path.startsWith(`${folder}/`);
 }
 
-/** A page is a folder in its feature's folder: `pages/account/login/`. */
-function isOwnPage(file, target) {
-  const [, feature, page] = file.split('/');
-  return isIn(target, `pages/${feature}/${page}`);
+/**
+ * A page is a folder in its feature's folder: `pages/account/login`.
+ *
+ * @param {string} file
+ */
+function pageFolder(file) {
+  return file.split('/').slice(0, 3).join('/');
 }

@@ -50,7 +50,10 @@ export const pageRegistry = {
     load: () => import('../pages/help/walkthrough/walkthrough.ts'),
   },
   Attendance: { segment: 'attendance' },
-  dashboard: { segment: 'dashboard' },
+  dashboard: {
+    segment: 'dashboard',
+    load: () => import('../pages/home/dashboard/dashboard.ts'),
+  },
   DashboardMenu: { segment: 'dashboardmenu' },
   MyActivity: { segment: 'myactivity' },
   EnroleInSession: {

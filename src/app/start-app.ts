@@ -1,4 +1,3 @@
-import { ErrorHandler } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGES } from '../services/navigation/pages.ts';

@@ -126,7 +126,11 @@ export interface WeeklyEntry extends Dues {
 /** What the coach recorded for one date. */
 export interface AttendanceEntry {
   WeeklySessionKey?: string;
-  AttendanceOn?: string;
+  AttendanceOn?: string | number;
+  /** "Done" or "Canceled" */
   AttendanceStatus?: string | number | boolean;
+  /** Whether the person came; for a date that took place. */
+  IsPresent?: boolean;
+  CanceledReason?: string;
   Comments?: string;
 }

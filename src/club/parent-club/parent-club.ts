@@ -7,8 +7,13 @@ export interface ParentClub {
   InboundEmailContent?: string;
   Homebtn?: { IsEnable?: boolean; Icon?: string; Component?: string };
   Theme?: { HeaderBG: string; TabBG: string; TabText: string };
-  /** 0 switches the add-family prompt off. */
-  DashboardView?: { showAddFamily?: number };
+  /** What the home screen shows. 0 switches the add-family prompt off. */
+  DashboardView?: {
+    SessionCount?: boolean;
+    Coach?: boolean;
+    Family?: boolean;
+    showAddFamily?: number;
+  };
   TermsAndConditions?: Record<string, Terms>;
   /** Address of the terms that a new person accepts at the sign-up. */
   TermUrl?: string;

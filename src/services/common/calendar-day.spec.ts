@@ -3,6 +3,7 @@ import {
   ageByMonth,
   calendarDay,
   dateParts,
+  dayAndMonth,
   daysBetween,
   today,
   unpadded,
@@ -25,6 +26,7 @@ describe.each(['Pacific/Honolulu', 'Europe/London', 'Pacific/Auckland'])('in %s'
     { when: 'padded', date: '2021-03-05', day: '2021-03-05' },
     { when: 'without leading zeros', date: '2021-3-5', day: '2021-03-05' },
     { when: 'with a time of the day', date: '2021-03-05 23:30', day: '2021-03-05' },
+    { when: 'with the name of its month', date: '5-Mar-2021', day: '2021-03-05' },
     { when: 'the leap day', date: '2024-02-29', day: '2024-02-29' },
     { when: 'a day that the month lacks', date: '2021-02-29', day: undefined },
     { when: 'no date', date: 'soon', day: undefined },
@@ -60,6 +62,7 @@ it('gives the parts for texts, and none for what is no date', () => {
   expect(dateParts('2021-03-05')).toEqual({ year: 2021, month: 3, day: 5, monthName: 'Mar' });
   expect(dateParts('soon')).toEqual({ year: NaN, month: NaN, day: NaN, monthName: '' });
   expect(unpadded('2021-03-05')).toBe('2021-3-5');
+  expect([dayAndMonth('2021-3-5'), dayAndMonth('')]).toEqual(['05-Mar', undefined]);
 });
 
 it.each([

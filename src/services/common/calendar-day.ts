@@ -2,8 +2,8 @@
 export type CalendarDay = string;
 
 /**
- * A date as the club's records hold it: "2021-03-05", "2021-3-5", either with a time after it, or
- * epoch milliseconds.
+ * A date as the club's records hold it: "2021-03-05", "2021-3-5", either with a time after it,
+ * "05-Mar-2021", or epoch milliseconds.
  */
 export type RecordedDate = string | number;
 
@@ -62,6 +62,19 @@ export function dateParts(date: RecordedDate): {
   };
 }
 
+/** "05-Mar"; no value for a text that names no day. */
+export function dayAndMonth(date: RecordedDate): string | undefined {
+  const { day, monthName } = dateParts(date);
+  return monthName ? `${String(day).padStart(2, '0')}-${monthName}` : undefined;
+}
+
+const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
+
+/** "Mon"; no value for a text that names no day. */
+export function weekday(date: RecordedDate): string | undefined {
+  return WEEKDAYS[new Date(dayNumber(date) * DAY_LENGTH).getUTCDay()];
+}
+
 /** "2021-3-5", as some of the club's records hold their dates. */
 export function unpadded(date: RecordedDate): string {
   const { year, month, day } = dateParts(date);
@@ -71,15 +84,22 @@ export function unpadded(date: RecordedDate): string {
 /** A day, alone or with a time that names no time zone. */
 const NAMED_DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})(?:[T ][^Z+-]*)?$/;
 
+/** "5-Mar-2021", with or without a leading zero. */
+const DAY_WITH_MONTH_NAME = /^(\d{1,2})-([A-Z][a-z]{2})-(\d{4})$/;
+
 /** Days since the first of January 1970; not a number for a text that names no day. */
 function dayNumber(date: RecordedDate): number {
-  const named = NAMED_DAY.exec(`${date}`);
   // A moment, unlike a day, falls on the day that the phone's own calendar shows then.
-  const [year, month, day] = named
-    ? [Number(named[1]), Number(named[2]) - 1, Number(named[3])]
-    : localParts(new Date(date));
+  const [year, month, day] = namedParts(`${date}`) ?? localParts(new Date(date));
   const number = Date.UTC(year, month, day) / DAY_LENGTH;
   return new Date(number * DAY_LENGTH).getUTCMonth() === month ? number : NaN;
+}
+
+function namedParts(text: string): [year: number, month: number, day: number] | undefined {
+  const inDigits = NAMED_DAY.exec(text);
+  if (inDigits) return [Number(inDigits[1]), Number(inDigits[2]) - 1, Number(inDigits[3])];
+  const [, day, month = '', year] = DAY_WITH_MONTH_NAME.exec(text) ?? [];
+  return MONTHS.includes(month) ? [Number(year), MONTHS.indexOf(month), Number(day)] : undefined;
 }
 
 function localParts(moment: Date): [year: number, month: number, day: number] {

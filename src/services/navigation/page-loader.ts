@@ -25,7 +25,9 @@ export class PageLoader {
       return undefined;
     }
     const component = (await entry.load())[name] as Type<unknown>;
-    const declared = new Set(reflectComponentType(component)?.inputs.map((input) => input.templateName));
+    const declared = new Set(
+      reflectComponentType(component)?.inputs.map((input) => input.templateName),
+    );
     return {
       component,
       parameters: Object.fromEntries(

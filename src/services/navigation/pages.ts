@@ -25,7 +25,11 @@ type PageClass<N extends PageName> = Registry[N] extends {
 export type PageParameters<N extends PageName> = [PageClass<N>] extends [never]
   ? Readonly<Record<string, unknown>>
   : PageClass<N> extends Type<infer Page>
-    ? { readonly [K in keyof Page as Page[K] extends InputSignal<never> ? K : never]?: Given<Page[K]> }
+    ? {
+        readonly [K in keyof Page as Page[K] extends InputSignal<never> ? K : never]?: Given<
+          Page[K]
+        >;
+      }
     : never;
 
 type Given<Input> = Input extends InputSignal<infer Value> ? Value : never;

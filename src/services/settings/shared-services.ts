@@ -159,7 +159,7 @@ export class SharedServices {
   }
 
   /** The club's record colours the app; a colour number changes nothing. */
-  // eslint-disable-next-line @typescript-eslint/no-unused-vars, @typescript-eslint/no-empty-function
+  // eslint-disable-next-line @typescript-eslint/no-unused-vars
   setThemeColor(color: number): void {}
   getThemeColor(): number {
     return 1;

@@ -111,6 +111,13 @@ export class NestService {
     await this.web.postForm(`${this.address}/messeging/notificationemail`, mail);
   }
 
+  /** The loyalty points that a member has. */
+  loyaltyBalance(
+    memberKey: string,
+  ): Promise<NestResponse<{ readonly updatedBalance?: number | string } | null>> {
+    return this.web.get(`${this.address}/loyalty/${memberKey}`);
+  }
+
   registerDevice(device: DeviceTokenRegistration): Promise<NestResponse> {
     return this.web.post(`${this.address}/superadmin/device`, device);
   }

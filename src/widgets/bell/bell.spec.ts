@@ -55,6 +55,10 @@ beforeEach(() => {
   database.records.write(inboxPath(sam, 'Event'), { one: { Status: 'Unread' } });
 });
 
+afterEach(() => {
+  vi.restoreAllMocks();
+});
+
 it.each<{ mode: BellMode; first?: string; later?: string; revisited?: string; reads: number }>([
   { mode: 'live', first: '2', later: '3', revisited: '3', reads: 1 },
   { mode: 'live-with-zero', first: '2', later: '3', revisited: '3', reads: 1 },

@@ -4,8 +4,10 @@ import {
   Component,
   contentChildren,
   DestroyRef,
+  effect,
   type ElementRef,
   inject,
+  input,
   signal,
   viewChild,
 } from '@angular/core';
@@ -22,9 +24,18 @@ import { Slide } from './slide.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Slides {
+  /**
+   * After how many milliseconds the next slide comes by itself, unless the member is busy with this
+   * one or wants little motion. Without it none does.
+   */
+  readonly advanceAfter = input<number>();
+  /** Whether the first slide comes by itself after the last. */
+  readonly loops = input(false);
+
   protected readonly slides = contentChildren(Slide);
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
   private readonly place = signal(0);
+  protected readonly touched = signal(false);
 
   /** Position of the slide that shows. */
   readonly slideIndex = this.place.asReadonly();
@@ -34,6 +45,18 @@ export class Slides {
     const resized = new ResizeObserver(() => this.goTo(this.place(), 'instant'));
     afterNextRender(() => resized.observe(this.strip().nativeElement));
     inject(DestroyRef).onDestroy(() => resized.disconnect());
+
+    effect((onCleanup) => {
+      const pause = this.advanceAfter();
+      const next = this.place() + 1 < this.slides().length ? this.place() + 1 : 0;
+      if (!pause || this.touched() || (next === 0 && !this.loops()) || isCalm()) return;
+      const advance = () => {
+        const isBusy = this.strip().nativeElement.matches(':hover, :focus-within');
+        if (!isBusy) this.goTo(next, 'smooth');
+      };
+      const timer = setInterval(advance, pause);
+      onCleanup(() => clearInterval(timer));
+    });
   }
 
   next(): void {
@@ -66,7 +89,14 @@ export class Slides {
 
   private goTo(position: number, behavior: ScrollBehavior): void {
     const strip = this.strip().nativeElement;
-    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
-    strip.scrollTo({ left: position * strip.clientWidth, behavior: isCalm ? 'instant' : behavior });
+    strip.scrollTo({
+      left: position * strip.clientWidth,
+      behavior: isCalm() ? 'instant' : behavior,
+    });
   }
+}
+
+/** Whether the member wants little motion on the screen. */
+function isCalm(): boolean {
+  return matchMedia('(prefers-reduced-motion: reduce)').matches;
 }

@@ -42,7 +42,6 @@ async function enter(fixture: ComponentFixture<login>, email: string, password: 
 
 beforeEach(() => {
   localStorage.clear();
-  document.querySelector('.toasts')?.remove();
   opened = [];
   const UserInfo = { first: { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' } };
   database = new MemoryDatabase({
@@ -51,6 +50,11 @@ beforeEach(() => {
     },
     ParentClub: { Type2: { pc: { MemberFAQ: '1,2' }, other: { MemberFAQ: '3' } } },
   });
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  document.querySelector('.toasts')?.remove();
 });
 
 it.each([

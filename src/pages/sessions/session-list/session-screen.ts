@@ -9,11 +9,12 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
+import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
 
 /** The club's sessions, to be searched, narrowed and opened. */
 @Component({
   selector: 'club-session-screen',
-  imports: [EmptyList, Field, FilterChip],
+  imports: [EmptyList, Field, FilterChip, NearScreen],
   templateUrl: './session-screen.html',
   styleUrl: './session-screen.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -70,6 +71,8 @@ export class SessionScreen {
       price: listedPrice(session, payer),
     }));
   });
+
+  protected readonly groups = computed(() => inGroups(this.rows()));
 
   protected search(text: string): void {
     this.searched.set(text);

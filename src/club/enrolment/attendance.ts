@@ -1,0 +1,54 @@
+import {
+  addDays,
+  calendarDay,
+  dateParts,
+  daysBetween,
+  weekday,
+} from '../../services/common/calendar-day.ts';
+import type { AttendanceEntry, MemberSession } from './enrolment-record.ts';
+
+/** A day on which the session meets, and what the club has recorded for it. */
+export interface MeetingDay {
+  /** "5-Mar-2021" */
+  readonly on: string;
+  /** No value for something that the app doesn't know. */
+  readonly state?: 'pending' | 'present' | 'absent' | 'cancelled';
+  /** Why it was cancelled. */
+  readonly reason?: string;
+}
+
+/** Every day on which the session meets, up to the one before its last date. */
+export function meetingDays({
+  Days,
+  StartDate,
+  EndDate,
+  Attendance,
+}: Partial<Pick<MemberSession, 'Days' | 'StartDate' | 'EndDate'>> & {
+  Attendance?: Readonly<Record<string, AttendanceEntry>> | readonly AttendanceEntry[];
+}): MeetingDay[] {
+  const weekdays = (Days ?? '').split(',');
+  const entries = Object.values<AttendanceEntry>(Attendance ?? {});
+  const length = Math.max(daysBetween(StartDate ?? '', EndDate ?? '') || 0, 0);
+  return Array.from({ length }, (_, count) => addDays(StartDate!, count))
+    .filter((date) => weekdays.includes(weekday(date)!))
+    .map((date) => {
+      const { day, monthName, year } = dateParts(date);
+      const entry = entries.findLast(({ AttendanceOn }) => calendarDay(AttendanceOn ?? '') === date);
+      return { on: `${day}-${monthName}-${year}`, ...(entry ? recorded(entry) : pending) };
+    });
+}
+
+const pending = { state: 'pending' } as const;
+
+function recorded(entry: AttendanceEntry): Pick<MeetingDay, 'state' | 'reason'> {
+  switch (entry.AttendanceStatus) {
+    case 'Done':
+      return { state: entry.IsPresent === true ? 'present' : 'absent' };
+    case 'Canceled':
+      return { state: 'cancelled', reason: entry.CanceledReason };
+    case 'Pending':
+      return pending;
+    default:
+      return {};
+  }
+}

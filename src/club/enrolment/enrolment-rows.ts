@@ -1,0 +1,131 @@
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { type CalendarDay, dayAndMonth, daysBetween } from '../../services/common/calendar-day.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
+import type { InstallmentToPay } from '../payment/payment-rows.ts';
+import { paymentKind } from '../session/session-record.ts';
+import type { Venue } from '../venue/venue.ts';
+import type { MemberSession, MonthEntry, WeeklyEntry } from './enrolment-record.ts';
+
+/** A place in a session as the home screen lists it and the pages behind it take it. */
+export interface EnrolmentRow
+  extends Omit<MemberSession, 'Installment' | 'MonthlySession' | 'WeeklySession'>, PlaceOwner {
+  /** "18:05" */
+  EndTime?: string;
+  /** No value where the club no longer plays. */
+  ClubName?: string;
+  Installment?: InstallmentToPay[];
+  /** Whether an installment is due; only of places that are paid in installments. */
+  ShowPaymentButton?: boolean;
+  /** Whether an installment has been paid. */
+  ShowPaymentDetailsButton?: boolean;
+  MonthlySession?: MonthOfPlace[];
+  WeeklySession?: DateOfPlace[];
+}
+
+export interface MonthOfPlace extends MonthEntry {
+  /** "Mar-2025" */
+  readonly Key: string;
+}
+
+/** One booked date of a weekly place. */
+export interface DateOfPlace extends WeeklyEntry {
+  readonly Key: string;
+  /** False when the club has cancelled the date. */
+  readonly IsPresent: boolean;
+  /** Whether the date still matters: it is to come or to be paid. */
+  readonly IsShow: boolean;
+}
+
+/** The family's places that go on or are still owed: the member's own, then each child's. */
+export function enrolmentRows(
+  family: readonly FamilyPerson[],
+  venues: readonly Listed<Venue>[],
+  today: CalendarDay,
+): EnrolmentRow[] {
+  return placesOf<MemberSession>(family, 'Session')
+    .filter((place) => isListed(place, today))
+    .map(({ Installment, MonthlySession, WeeklySession, ...place }) => ({
+      ...place,
+      EndTime: endTime(place),
+      ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName,
+      ...paymentFields({ ...place, Installment, MonthlySession, WeeklySession }, today),
+    }));
+}
+
+function isListed(place: MemberSession, today: CalendarDay): boolean {
+  const isOn = place.IsActive === true && (place.IsEnable ?? true) === true;
+  const isRunning = daysBetween(today, place.EndDate ?? '') > 0;
+  return isOn && (isRunning || place.AmountPayStatus === 'Due') && !isCancelled(place);
+}
+
+/** A monthly place whose subscription was ended. */
+function isCancelled(place: MemberSession): boolean {
+  return paymentKind(place) === 'monthly' && ![0, 1].includes(Number(place.IsSubScribed ?? 0));
+}
+
+/** The end of a meeting, which can lie after midnight. */
+function endTime({ StartTime, Duration }: Pick<MemberSession, 'StartTime' | 'Duration'>) {
+  const [hour = NaN, minute = NaN] = (StartTime ?? '').split(':').map(Number);
+  const end = hour * 60 + minute + Number(Duration);
+  if (Number.isNaN(end)) return undefined;
+  return [Math.floor(end / 60) % 24, end % 60].map((part) => `${part}`.padStart(2, '0')).join(':');
+}
+
+/** What the kind of payment adds. */
+function paymentFields(place: MemberSession, today: CalendarDay): Partial<EnrolmentRow> {
+  switch (paymentKind(place)) {
+    case 'installments':
+      return installmentFields(place);
+    case 'monthly':
+      return monthlyFields(place);
+    case 'weekly':
+      return { WeeklySession: datesOf(place, today) };
+    default:
+      return {};
+  }
+}
+
+function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
+  const open = ({ IsActive, IsAvailable }: InstallmentToPay) =>
+    IsActive === true && IsAvailable === true;
+  const Installment = withKeys(place.Installment).map((part) => ({
+    ...part,
+    IsSelected: open(part) && part.AmountPayStatus === 'Due',
+  }));
+  return {
+    Installment,
+    ShowPaymentButton: Installment.some(({ IsSelected }) => IsSelected),
+    ShowPaymentDetailsButton: Installment.some((part) => open(part) && isSettled(part)),
+  };
+}
+
+/** A monthly place is due as a whole, with what its first unpaid month costs. */
+function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
+  const MonthlySession = withKeys(place.MonthlySession);
+  if (isSettled(place)) {
+    const on = place.TransactionDate && dayAndMonth(place.TransactionDate);
+    return { MonthlySession, AmountPayStatus: 'Paid', TransactionDate: on };
+  }
+  const due = MonthlySession.find((month) => !month.TransactionDate && month.IsActive === true);
+  return { MonthlySession, AmountPayStatus: 'Due', AmountDue: due ? due.AmountDue : '0.00' };
+}
+
+function datesOf(place: MemberSession, today: CalendarDay): DateOfPlace[] {
+  const cancelled = Object.values(place.Attendance ?? {}).map((entry) => entry.WeeklySessionKey);
+  return withKeys(place.WeeklySession).map((date) => ({
+    ...date,
+    IsPresent: !cancelled.includes(date.Key),
+    IsShow:
+      date.IsActive === true &&
+      (!isSettled(date) || daysBetween(today, date.SessionDate ?? '') >= 0),
+  }));
+}
+
+/** A payment that the club has still to check counts. */
+export function isSettled({ AmountPayStatus }: Pick<MemberSession, 'AmountPayStatus'>): boolean {
+  return AmountPayStatus === 'Paid' || AmountPayStatus === 'Pending Verification';
+}
+
+function withKeys<T extends object>(children: Readonly<Record<string, T>> = {}) {
+  return Object.entries(children).map(([Key, child]) => ({ ...child, Key }));
+}

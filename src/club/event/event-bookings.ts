@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import {
+  type CalendarDay,
+  dateParts,
+  daysBetween,
+  weekday,
+} from '../../services/common/calendar-day.ts';
+import { setDay } from '../../services/common/calendar-texts.ts';
+import { personPath, type PersonKeys } from '../member/person-record.ts';
+import type { Amount } from '../money/money.ts';
+
+/** A member's own copy of their tickets for an event. */
+export interface EventBooking {
+  EventName: string;
+  TitleImageUrl?: string;
+  /** "YYYY-MM-DD", like `EndDate`. */
+  StartDate: string;
+  EndDate: string;
+  /** "7:30 PM" or "19:30" */
+  StartTime?: string;
+  AmountPaid?: Amount;
+  TransactionNo?: string;
+  EventKey: string;
+  MemberKey: string;
+  ParentClubKey: string;
+}
+
+/** The bookings by their event and their own key. */
+export type EventBookings = Readonly<Record<string, Readonly<Record<string, EventBooking>>>>;
+
+/** A booking as the home screen lists it and the page of the booked event takes it. */
+export interface BookedEvent extends EventBooking {
+  readonly Key: string;
+  /** As the record has it: "05". */
+  readonly StartDay: string;
+  readonly EndDay: string;
+  /** "Monday" */
+  readonly StartDayText: string;
+  /** "Mar" */
+  readonly StartMonth: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class MemberEvents {
+  private readonly firebase = inject(FirebaseService);
+
+  bookings(member: PersonKeys): Observable<EventBookings | null> {
+    return this.firebase.live(`${personPath(member)}/Events`);
+  }
+}
+
+/** The booked events to come. On its last day an event isn't listed any more. */
+export function eventsToCome(bookings: EventBookings | null, today: CalendarDay): BookedEvent[] {
+  return Object.values(bookings ?? {})
+    .flatMap((event) => Object.entries(event))
+    .filter(([, { EndDate }]) => daysBetween(today, EndDate) > 0)
+    .map(([Key, booking]) => ({
+      ...booking,
+      Key,
+      StartDay: booking.StartDate?.split('-')[2] ?? '',
+      EndDay: booking.EndDate.split('-')[2] ?? '',
+      StartDayText: setDay(weekday(booking.StartDate) ?? '') ?? '',
+      StartMonth: dateParts(booking.StartDate).monthName,
+      StartTime: in24Hours(booking.StartTime),
+    }));
+}
+
+/** "19:30" for "7:30 PM". */
+function in24Hours(time: string | undefined): string | undefined {
+  const [, hour, minute, half] = /^(\d{1,2}):(\d{2}) ?([AP])M$/i.exec(time ?? '') ?? [];
+  if (!half) return time;
+  const hours = (Number(hour) % 12) + (half.toUpperCase() === 'P' ? 12 : 0);
+  return `${String(hours).padStart(2, '0')}:${minute}`;
+}

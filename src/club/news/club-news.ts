@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { type HeadlineMarks, headlineOf } from './headline.ts';
+
+export interface NewsItem extends HeadlineMarks {
+  ImageTitle: string;
+  ImageURL?: string;
+}
+
+export interface ClubVideo extends HeadlineMarks {
+  VideoTitle: string;
+  VideoURL?: string;
+}
+
+export function newsPath(parentClubKey: string): string {
+  return `News&Events/${parentClubKey}`;
+}
+
+export function videosPath(parentClubKey: string): string {
+  return `Videos/${parentClubKey}`;
+}
+
+/** What the club has to tell. */
+@Injectable({ providedIn: 'root' })
+export class ClubNews {
+  private readonly firebase = inject(FirebaseService);
+
+  headline(parentClubKey: string): Observable<NewsItem | undefined> {
+    return this.headlineAt(newsPath(parentClubKey));
+  }
+
+  headlineVideo(parentClubKey: string): Observable<ClubVideo | undefined> {
+    return this.headlineAt(videosPath(parentClubKey));
+  }
+
+  private headlineAt<Item extends HeadlineMarks>(path: string): Observable<Item | undefined> {
+    return this.firebase
+      .getAllWithQuery<Item>(path, { orderByChild: 'IsActive', equalTo: true })
+      .pipe(map(headlineOf));
+  }
+}

@@ -1,0 +1,24 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { ActivityKeys } from './payment-setup.ts';
+
+/** The account that a club takes transfers on. */
+export interface BankDetails {
+  AccountName?: string;
+  SortCode?: string;
+  AccountNumber?: string;
+  BankName?: string;
+  InstructionForMembers?: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class ClubBankDetails {
+  private readonly firebase = inject(FirebaseService);
+
+  /** The first account of the activity; none where the club has set none up. */
+  of({ ParentClubKey, ClubKey, ActivityKey }: ActivityKeys): Observable<BankDetails | undefined> {
+    const path = `BankDetails/Type2/${ParentClubKey}/${ClubKey}/ActivityBankDetails/${ActivityKey}`;
+    return this.firebase.getAll<BankDetails>(path).pipe(map(([first]) => first));
+  }
+}

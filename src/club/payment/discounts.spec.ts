@@ -1,0 +1,81 @@
+import { describe, expect, it } from 'vitest';
+import { deductionText, discountLine } from './discounts.ts';
+
+describe('a discount', () => {
+  it.each([
+    {
+      when: 'the percentage takes less',
+      base: '40',
+      sum: '5',
+      percent: '10',
+      off: '4.00',
+      left: '36',
+      value: '10 %',
+    },
+    {
+      when: 'the sum takes less',
+      base: '40',
+      sum: '3',
+      percent: '10',
+      off: '3.00',
+      left: '37',
+      value: '3',
+    },
+    {
+      when: 'both take the same',
+      base: 50,
+      sum: '5',
+      percent: '10',
+      off: '5.00',
+      left: '45',
+      value: '10 %',
+    },
+    {
+      when: 'the sum is 0',
+      base: '40',
+      sum: '0',
+      percent: '10',
+      off: '0.00',
+      left: '40',
+      value: '0',
+    },
+    {
+      when: 'it has no sum',
+      base: '40',
+      sum: undefined,
+      percent: 5,
+      off: '2.00',
+      left: '38',
+      value: '5 %',
+    },
+    {
+      when: 'its percentage is unreadable',
+      base: '40',
+      sum: '5',
+      percent: 'n/a',
+      off: '5.00',
+      left: '35',
+      value: '5',
+    },
+    {
+      when: 'a fraction of a penny is left',
+      base: '0.99',
+      sum: '',
+      percent: '10',
+      off: '0.10',
+      left: '0.891',
+      value: '10 %',
+    },
+  ])('takes off $off when $when', ({ base, sum, percent, off, left, value }) => {
+    const line = discountLine(base, { AbsoluteValue: sum, PercentageValue: percent });
+    expect(line).toMatchObject({ DiscountAmount: off, Fee: left, ValueOfDeduction: value });
+  });
+
+  it('that names neither sum nor percentage takes nothing off', () => {
+    expect(discountLine('40', { DiscountName: 'Early bird' })).toBeUndefined();
+  });
+
+  it('reads as its sum or its percentage', () => {
+    expect([deductionText('10 %', '£'), deductionText('5', '£')]).toEqual(['less10%', 'less £5']);
+  });
+});

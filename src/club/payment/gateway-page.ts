@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, map, merge, mergeMap, EMPTY, of, take } from 'rxjs';
+import { InAppBrowser } from '../../phone/in-app-browser.ts';
+
+export interface GatewayVisit<Outcome> {
+  /** None when the member closed the page before it had a result. */
+  readonly outcome: Outcome | undefined;
+  close(): void;
+}
+
+/** A payment page that tells its result by the address it ends on. */
+@Injectable({ providedIn: 'root' })
+export class GatewayPage {
+  private readonly browser = inject(InAppBrowser);
+
+  /**
+   * Shows the page until a loaded address is a result. The page stays open after that: whoever
+   * asked closes it.
+   */
+  async visit<Outcome>(
+    address: string,
+    outcomeOf: (loaded: string) => Outcome | undefined,
+  ): Promise<GatewayVisit<Outcome>> {
+    const page = this.browser.open(address);
+    const result = page.loaded.pipe(
+      map(outcomeOf),
+      mergeMap((outcome) => (outcome === undefined ? EMPTY : of(outcome))),
+    );
+    const outcome = await firstValueFrom(
+      merge(result, page.closed.pipe(map(() => undefined))).pipe(take(1)),
+    );
+    return { outcome, close: () => page.close() };
+  }
+}

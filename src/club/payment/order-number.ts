@@ -1,0 +1,10 @@
+/**
+ * The reference that people read on receipts: the club's prefix, the day, the month and the year,
+ * and the moment in milliseconds.
+ */
+export function orderNumber(prefix: string | undefined, now: Date): string {
+  const day = now.getDate();
+  const month = String(now.getMonth() + 1).padStart(2, '0');
+  const year = String(now.getFullYear()).slice(-2);
+  return `${prefix ?? ''}${day}${month}${year}${now.getTime()}`;
+}

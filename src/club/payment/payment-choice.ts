@@ -1,0 +1,95 @@
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { of, switchMap } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import type { Amount } from '../money/money.ts';
+import { cardSurcharge, hasSurcharge } from './card-surcharge.ts';
+import {
+  type ActivityKeys,
+  type CardType,
+  type Charge,
+  chargesPath,
+  type PaymentSetup,
+  paymentSetupsPath,
+} from './payment-setup.ts';
+
+export type PaymentMethod = Listed<PaymentSetup>;
+
+/** What a feature offers to choose from. */
+export interface PaymentOffer {
+  readonly activity: ActivityKeys;
+  /** The methods for this payment, out of all that the club has set up for the activity. */
+  readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[];
+  /** The dues before any discount, of which a card surcharge can be a share. */
+  readonly dues: Amount;
+}
+
+/**
+ * The choice of a payment method and card type. A page provides it, tells the offer, and shows it
+ * with the payment methods widget; the first method and its first card type are chosen until the
+ * member chooses others.
+ */
+@Injectable()
+export class PaymentChoice {
+  private readonly firebase = inject(FirebaseService);
+  private readonly offer = signal<PaymentOffer | undefined>(undefined);
+  private readonly setups = this.live<PaymentMethod>(paymentSetupsPath);
+  private readonly charges = this.live<Charge>(chargesPath);
+
+  /** No value until the club's setups have arrived. */
+  readonly methods = computed(() => {
+    const setups = this.setups();
+    return setups && this.offer()?.methods(setups);
+  });
+
+  private readonly chosenKey = linkedSignal<
+    readonly PaymentMethod[] | undefined,
+    string | undefined
+  >({
+    source: this.methods,
+    computation: (methods, before) =>
+      methods?.find(({ $key }) => $key === before?.value)?.$key ?? methods?.[0]?.$key,
+  });
+  readonly method = computed(() => this.methods()?.find(({ $key }) => $key === this.chosenKey()));
+
+  readonly cardTypes = computed<readonly CardType[]>(() =>
+    Object.values(this.method()?.PaymentSubCategory ?? {}),
+  );
+  readonly cardIndex = linkedSignal({ source: this.chosenKey, computation: () => 0 });
+  readonly cardType = computed<CardType | undefined>(() => this.cardTypes()[this.cardIndex()]);
+
+  /** What the payment request names the card; empty for a method without card types. */
+  readonly cardTypeName = computed(() => {
+    const card = this.cardType();
+    return card && hasSurcharge(card) ? card.PaymentGatewaySubCategoryName : '';
+  });
+
+  readonly surcharge = computed(() => {
+    const card = this.cardType();
+    return card ? cardSurcharge(card, this.charges() ?? [], this.offer()?.dues) : '0.00';
+  });
+
+  show(offer: PaymentOffer): void {
+    this.offer.set(offer);
+  }
+
+  choose(method: PaymentMethod): void {
+    this.chosenKey.set(method.$key);
+  }
+
+  chooseCard(index: number): void {
+    this.cardIndex.set(index);
+  }
+
+  private live<T extends object>(path: (activity: ActivityKeys) => string) {
+    return toSignal(
+      toObservable(this.offer).pipe(
+        switchMap((offer) =>
+          offer ? this.firebase.getAll<T>(path(offer.activity)).pipe(keepLast()) : of(undefined),
+        ),
+      ),
+    );
+  }
+}

@@ -1,0 +1,59 @@
+import type { DiscountLine } from './discounts.ts';
+
+/** How a payment is made, as the club's records name it. */
+export type PaymentMode = 'Online' | 'Cash' | 'BACS' | 'Childcare';
+
+/** The modes that the club checks itself before it calls a payment paid. */
+export type OfflineMode = Exclude<PaymentMode, 'Online'>;
+
+/**
+ * One attempt to pay. It is written before any money moves; its key is the payment's transaction
+ * number everywhere else. Nobody deletes it, and an abandoned attempt stays unpaid.
+ */
+export interface PaymentRequest {
+  PaymentMode: PaymentMode;
+  /** Name of the chosen card type, on payments by card. */
+  PaymentCardType?: string;
+  /** The card surcharge, on payments by card. */
+  ExtraCharge?: string;
+  TotalAmount: string;
+  SubTotalAmount: string;
+  IsPaid: boolean;
+  /** Its own key once it is paid. */
+  TransactionNo: string;
+  OrderNo: string;
+}
+
+/** Where requests of a kind lie: `Session`, `HolidayCamp`, `Tournament/<key>` … */
+export function paymentRequestsPath(kind: string): string {
+  return `PaymentGatewayInfo/${kind}`;
+}
+
+/** A discount of a paid item, as the request stores it. */
+export interface PaymentItemDiscount {
+  DiscountName: string;
+  DiscountType: DiscountLine['DiscountType'];
+  /** The money taken off. */
+  DiscountApplied: string;
+  /** The value that the club has set. */
+  Discount: string;
+}
+
+export function itemDiscount(line: DiscountLine): PaymentItemDiscount {
+  return {
+    DiscountName: line.Label,
+    DiscountType: line.DiscountType,
+    DiscountApplied: line.DiscountAmount,
+    Discount: line.ValueOfDeduction,
+  };
+}
+
+/** A record's children under new keys, in the given order; none for an empty list. */
+export function underNewKeys<T>(
+  children: readonly T[],
+  newKey: () => string,
+): Record<string, T> | undefined {
+  return children.length
+    ? Object.fromEntries(children.map((child) => [newKey(), child]))
+    : undefined;
+}

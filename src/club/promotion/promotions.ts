@@ -1,0 +1,84 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { PhoneStorage } from '../../phone/storage.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { type CalendarDay, daysBetween } from '../../services/common/calendar-day.ts';
+import type { PersonKeys } from '../member/person-record.ts';
+
+/** What the platform promotes in the club's app, as the phone keeps it since the start-up. */
+export interface StoredPromotions {
+  readonly dashboard?: BannerSetup;
+  readonly promotions?: readonly BannerItem[];
+}
+
+interface BannerSetup {
+  readonly enable?: boolean;
+  /** 0 medium, 1 small, anything else large. */
+  readonly size?: number | string;
+  /** 0 the top of the home screen, anything else its foot. */
+  readonly placement?: number | string;
+}
+
+export interface BannerItem {
+  readonly ImageUrl?: string;
+  /** The address that a tap opens; mostly there is none. */
+  readonly RedirectedUrl?: string;
+  readonly Title?: string;
+}
+
+/** The banner of the home screen. A small one shows the items' titles, the others their pictures. */
+export interface Banner {
+  readonly place: 'top' | 'foot';
+  readonly size: 'small' | 'medium' | 'large';
+  /** In hundredths of the screen's height. */
+  readonly height: number;
+  readonly items: readonly BannerItem[];
+}
+
+/** An offer of a venue, with pictures of its own. */
+export interface Promotion {
+  EndDate: string;
+  Images?: Record<string, PromotionImage>;
+}
+
+export interface PromotionImage {
+  ImagePath: string;
+  /** The address that a tap opens. */
+  ImageRedirectURL?: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class Promotions {
+  private readonly firebase = inject(FirebaseService);
+  private readonly storage = inject(PhoneStorage);
+
+  /** None where the club has switched it off. */
+  async banner(): Promise<Banner | undefined> {
+    return bannerOf((await this.storage.get<StoredPromotions>('promotions')) ?? {});
+  }
+
+  /** The offers of the member's venue. */
+  offers({ parentClubKey, clubKey }: PersonKeys): Observable<Promotion[]> {
+    return this.firebase.getAll(`Promotion/Type2/${parentClubKey}/${clubKey}`);
+  }
+}
+
+export function bannerOf({ dashboard, promotions = [] }: StoredPromotions): Banner | undefined {
+  if (!dashboard?.enable) return undefined;
+  const place = `${dashboard.placement}` === '0' ? 'top' : 'foot';
+  switch (`${dashboard.size}`) {
+    case '0':
+      return { place, size: 'medium', height: 28, items: promotions };
+    case '1':
+      return { place, size: 'small', height: 7, items: promotions };
+    default:
+      return { place, size: 'large', height: 35, items: promotions };
+  }
+}
+
+/** The pictures of the offers that go on. On its last day an offer still does. */
+export function currentImages(offers: readonly Promotion[], today: CalendarDay): PromotionImage[] {
+  return offers
+    .filter(({ EndDate }) => !(daysBetween(today, EndDate) < 0))
+    .flatMap(({ Images }) => Object.values(Images ?? {}));
+}

@@ -1,0 +1,51 @@
+import {
+  type CalendarDay,
+  dayAndMonth,
+  daysBetween,
+} from '../../services/common/calendar-day.ts';
+import type { Dues } from '../enrolment/enrolment-record.ts';
+import { type FamilyPerson, placesOf } from '../member/family-places.ts';
+
+/** A person's own copy of their entry in a tournament. */
+export interface MemberTournament extends Dues {
+  TournamentName: string;
+  /** The player's. */
+  FirstName: string;
+  LastName: string;
+  StartDate: string;
+  EndDate: string;
+  StartTime?: string;
+  IsActive?: boolean;
+}
+
+/** An entry as the home screen lists it. */
+export interface TournamentEntry extends MemberTournament {
+  /** The tournament's. */
+  readonly Key: string;
+  readonly MemberKey: string;
+}
+
+/**
+ * The family's entries in tournaments, until their last day. A child who has left the club since
+ * keeps the entries that show already.
+ */
+export function tournamentEntries(
+  family: readonly FamilyPerson[],
+  today: CalendarDay,
+  shown: readonly TournamentEntry[] = [],
+): TournamentEntry[] {
+  return family.flatMap((person, place) => {
+    const isChild = place > 0;
+    if (isChild && !(person.own?.IsActive === true && person.own.Tournament)) {
+      return shown.filter(({ MemberKey }) => MemberKey === person.key);
+    }
+    return placesOf<MemberTournament>([person], 'Tournament')
+      .filter(({ IsActive, EndDate }) => IsActive === true && daysBetween(today, EndDate) >= 0)
+      .map((entry) => ({
+        ...entry,
+        Key: entry.$key,
+        MemberKey: entry.key,
+        StartDate: dayAndMonth(entry.StartDate)?.replace('-', ' ') ?? '',
+      }));
+  });
+}

@@ -1,0 +1,57 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, filter, map } from 'rxjs';
+import { FamilyPlaces } from '../../../club/member/family-places.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import { Venues } from '../../../club/venue/venue.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { today } from '../../../services/common/calendar-day.ts';
+import { injectPageShown } from '../../../services/navigation/page-visits.ts';
+
+/**
+ * The records that several sections of the home screen share. Each is read once, stays current and
+ * ends with the page. Signals without a value have had no answer yet.
+ */
+@Injectable()
+export class HomeRecords {
+  readonly member = inject(SignedInMember).person();
+
+  /** The signed-in person, then the children in key order, with all that they take part in. */
+  readonly family = toSignal(
+    this.member ? inject(FamilyPlaces).live(this.member).pipe(keepLast()) : EMPTY,
+  );
+  /** Whether everybody's places have come, so that no more rows will. */
+  readonly isFamilyComplete = computed(
+    () => this.family()?.every(({ own }) => own !== undefined) === true,
+  );
+
+  /** Where the club plays now. */
+  readonly venues = toSignal(
+    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+  );
+
+  readonly parentClub = toSignal(
+    this.member
+      ? inject(ParentClubInfo)
+          .keepStored(this.member.parentClubKey)
+          .pipe(
+            map(([club]) => club),
+            filter((club) => club !== undefined),
+            keepLast(),
+          )
+      : EMPTY,
+  );
+  /** The sections that the club switches on and off; all are on where it says nothing. */
+  readonly switches = computed(() => {
+    const club = this.parentClub();
+    return club && (club.DashboardView ?? { SessionCount: true, Coach: true, Family: true });
+  });
+
+  /** The day of the last visit: what is over by then isn't listed. */
+  readonly today = toSignal(injectPageShown().pipe(map(today)), { initialValue: today() });
+
+  venueName(clubKey: string | undefined): string | undefined {
+    return this.venues()?.find(({ $key }) => $key === clubKey)?.ClubName;
+  }
+}

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Portrait } from '../../../widgets/portrait/portrait.ts';
+
+export interface StripPerson {
+  readonly key: string;
+  readonly name: string;
+  readonly picture?: string;
+}
+
+/** People with their pictures, side by side. */
+@Component({
+  selector: 'club-people-strip',
+  imports: [Portrait],
+  template: `
+    <ul class="strip">
+      @for (person of people(); track person.key) {
+        <li>
+          <button type="button" class="card" (click)="tapped.emit()">
+            <club-portrait [name]="person.name" [picture]="person.picture" />
+            <span>{{ person.name }}</span>
+          </button>
+        </li>
+      }
+    </ul>
+  `,
+  styleUrl: './strip.css',
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .card {
+      display: grid;
+      gap: 8px;
+      align-content: start;
+      justify-items: center;
+      padding: 14px 6px;
+      font-size: var(--small);
+      text-align: center;
+      overflow-wrap: anywhere;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PeopleStrip {
+  readonly people = input.required<readonly StripPerson[]>();
+  /** Somebody's card was tapped. */
+  readonly tapped = output();
+}

@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY } from 'rxjs';
+import {
+  type BookedEvent,
+  eventsToCome,
+  MemberEvents,
+} from '../../../../../club/event/event-bookings.ts';
+import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { Amount } from '../../../../../widgets/amount/amount.ts';
+import { Icon } from '../../../../../widgets/icon/icon.ts';
+import { HomeRecords } from '../../home-records.ts';
+import { HomeSection } from '../../home-section.ts';
+
+/** The events that the member has tickets for. */
+@Component({
+  selector: 'club-events-section',
+  imports: [Amount, HomeSection, Icon],
+  templateUrl: './events-section.html',
+  styleUrl: './events-section.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EventsSection {
+  private readonly records = inject(HomeRecords);
+  private readonly navigation = inject(Navigation);
+
+  private readonly bookings = toSignal(
+    this.records.member
+      ? inject(MemberEvents).bookings(this.records.member).pipe(keepLast())
+      : EMPTY,
+  );
+  protected readonly events = computed(() => {
+    const bookings = this.bookings();
+    return bookings === undefined ? undefined : eventsToCome(bookings, this.records.today());
+  });
+
+  protected gotoEventDets(event: BookedEvent): void {
+    void this.navigation.main.push('EventmemberdetsPage', { eventdets: event });
+  }
+}

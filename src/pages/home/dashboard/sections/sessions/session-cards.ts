@@ -1,0 +1,86 @@
+import { dayAndMonth } from '../../../../../services/common/calendar-day.ts';
+import { fullName } from '../../../../../club/member/full-name.ts';
+import type { DateOfPlace, EnrolmentRow } from '../../../../../club/enrolment/enrolment-rows.ts';
+import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
+import { paymentKind } from '../../../../../club/session/session-record.ts';
+
+/** A place in a session as a card; a weekly place has one for each date. */
+export interface SessionCard {
+  readonly id: string;
+  readonly place: EnrolmentRow;
+  readonly date?: DateOfPlace;
+  readonly when: readonly string[];
+  readonly who: string;
+  readonly what: readonly string[];
+  readonly payment?: PaymentState;
+}
+
+export function sessionCards(places: readonly EnrolmentRow[]): SessionCard[] {
+  return places.flatMap((place) =>
+    paymentKind(place) === 'weekly'
+      ? (place.WeeklySession ?? [])
+          .filter(({ IsShow, IsPresent }) => IsShow && IsPresent)
+          .map((date) => dateCard(place, date))
+      : placeCard(place),
+  );
+}
+
+function placeCard(place: EnrolmentRow): SessionCard {
+  const { Days, StartTime, EndTime, SessionName } = place;
+  return {
+    id: `${place.key} ${place.$key}`,
+    place,
+    when: filled((Days ?? '').replaceAll(',', ' '), StartTime, EndTime),
+    who: fullName(place),
+    what: filled(SessionName, coachAndVenue(place)),
+    payment: placePayment(place),
+  };
+}
+
+function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCard {
+  const { SessionDate, Day, StartTime, EndTime, TransactionDate } = date;
+  return {
+    id: `${place.key} ${place.$key} ${date.Key}`,
+    place,
+    date,
+    when: filled(dayAndMonth(SessionDate ?? ''), Day, StartTime, EndTime),
+    who: fullName(place),
+    what: filled(
+      place.SessionName,
+      date.SessionName && `(${date.SessionName})`,
+      coachAndVenue(place),
+    ),
+    payment: paidOn(paymentState(date), TransactionDate),
+  };
+}
+
+function placePayment(place: EnrolmentRow): PaymentState | undefined {
+  const state = paymentState(place);
+  switch (paymentKind(place)) {
+    case 'term':
+      return paidOn(state, place.TransactionDate);
+    case 'installments':
+      return place.ShowPaymentButton
+        ? { kind: 'due', amount: place.FullInstallmentAmount }
+        : { kind: 'paid' };
+    case 'monthly':
+      if (state?.kind === 'paid') return { ...state, on: place.TransactionDate };
+      return Number(place.IsSubScribed) === 1
+        ? { kind: 'scheduled', amount: place.AmountDue }
+        : state;
+    default:
+      return undefined;
+  }
+}
+
+function paidOn(state: PaymentState | undefined, date: string | undefined) {
+  return state?.kind === 'paid' && date ? { ...state, on: dayAndMonth(date) } : state;
+}
+
+function coachAndVenue({ CoachName, ClubName }: EnrolmentRow): string {
+  return filled(CoachName, ClubName).join(' · ');
+}
+
+function filled(...lines: readonly (string | undefined)[]): string[] {
+  return lines.flatMap((line) => line || []);
+}

@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { enrolmentRows } from '../../../../../club/enrolment/enrolment-rows.ts';
+import { placeToPay } from '../../../../../club/payment/place-to-pay.ts';
+import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
+import { HomeRecords } from '../../home-records.ts';
+import { HomeSection } from '../../home-section.ts';
+import { type SessionCard, sessionCards } from './session-cards.ts';
+
+/** The sessions that the family takes part in or still owes. */
+@Component({
+  selector: 'club-sessions-section',
+  imports: [HomeSection, PlaceCard],
+  template: `
+    <club-home-section
+      heading="My Sessions"
+      [filled]="places()?.length"
+      [complete]="records.isFamilyComplete()"
+    >
+      <ul class="list">
+        @for (card of cards(); track card.id) {
+          <li>
+            <club-place-card
+              [when]="card.when"
+              [who]="card.who"
+              [what]="card.what"
+              [payment]="card.payment"
+              (click)="open(card)"
+            />
+          </li>
+        }
+      </ul>
+    </club-home-section>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SessionsSection {
+  protected readonly records = inject(HomeRecords);
+  private readonly navigation = inject(Navigation);
+
+  protected readonly places = computed(() => {
+    const family = this.records.family();
+    return family && enrolmentRows(family, this.records.venues() ?? [], this.records.today());
+  });
+  protected readonly cards = computed(() => sessionCards(this.places() ?? []));
+
+  protected open({ place, date }: SessionCard): void {
+    const { member } = this.records;
+    const details = member && placeToPay(place, date, this.places() ?? [], member);
+    if (details) void this.navigation.main.push('SessionDetialsDashboard', { ...details });
+  }
+}

@@ -1,0 +1,245 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type { ListedSession } from '../../../club/session/listed-session.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { EnroleInSession } from './enrole-in-session.ts';
+
+const session = {
+  Key: 'session',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  SessionType: 'Group',
+  SessionName: 'Junior Tennis',
+  CoachName: 'Ben Okoro',
+  ClubName: 'Riverside',
+  ActivityKey: 'tennis',
+  Days: 'Tue,Thu',
+  StartTime: '17:05',
+  PaymentOption: 104,
+  GroupSize: 4,
+  SessionFee: '60.00',
+  FullInstallmentAmountForMember: 60,
+  FullInstallmentAmountForNonMember: 75,
+} as ListedSession;
+const coach = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
+const venue = { ClubName: 'Riverside', ClubShortName: 'RIV' };
+
+let database: MemoryDatabase;
+let page: ComponentFixture<EnroleInSession>;
+/** What the page's stack was asked to open, or "reset". */
+let opened: unknown[][];
+
+async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      {
+        provide: Navigation,
+        useValue: {
+          push: async (...page: unknown[]) => opened.push(page) > 0,
+          reset: async () => void opened.push(['reset']),
+        },
+      },
+    ],
+  });
+  await TestBed.inject(SignedInMember).recall();
+  page = TestBed.createComponent(EnroleInSession);
+  page.componentRef.setInput('SessionDetails', { ...session, ...changes });
+  page.componentRef.setInput('CoachDetails', coach);
+  page.componentRef.setInput('ClubDetails', venue);
+  await vi.waitFor(() => expect(all('input')).toHaveLength(3));
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const textOf = (element: HTMLElement) => element.textContent.replace(/\s+/g, ' ').trim();
+const buttons = () => all<HTMLButtonElement>('.foot button');
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function tap(label: string): Promise<void> {
+  const control = all(':is(button, label)').find((element) =>
+    (element.ariaLabel ?? textOf(element)).includes(label),
+  );
+  control?.click();
+  await page.whenStable();
+}
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  opened = [];
+  answerRequests({ 'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success' });
+  const UserInfo = [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }];
+  localStorage.setItem('isLogin', 'true');
+  localStorage.setItem('userObj', JSON.stringify(JSON.stringify({ Name: 'Sam', UserInfo })));
+  const inClub = { LastName: 'Hartley', ParentClubKey: 'pc', ClubKey: 'riverside' };
+  database = new MemoryDatabase({
+    EmailSetup: {
+      Type2: {
+        pc: {
+          riverside: {
+            ActivityEmailSetup: {
+              tennis: { first: { MemberForSessionQuery: 'questions@qrn.example' } },
+            },
+          },
+        },
+      },
+    },
+    ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
+    Member: {
+      pc: {
+        riverside: {
+          sam: {
+            ...inClub,
+            FirstName: 'Sam',
+            IsEnable: true,
+            PhoneNumber: '07700900101',
+            FamilyMember: {
+              leo: { ...inClub, FirstName: 'Leo', ParentKey: 'sam', IsEnable: true },
+              mia: { ...inClub, FirstName: 'Mia', ParentKey: 'sam' },
+            },
+          },
+        },
+      },
+    },
+  });
+});
+
+it('lets everybody be chosen who holds no place', async () => {
+  await openPage({
+    Member: {
+      leo: { IsActive: true },
+      mia: { IsActive: true, IsSubScribed: 2 },
+      sam: { IsActive: false },
+    },
+  });
+  const people = all('fieldset label').map((person) => ({
+    name: person.querySelector('b')?.textContent,
+    hindrance: person.querySelector('small')?.textContent,
+    canBeChosen: !person.querySelector('input')?.disabled,
+  }));
+  expect(people).toEqual([
+    { name: 'Sam Hartley', hindrance: undefined, canBeChosen: true },
+    { name: 'Leo Hartley', hindrance: 'Already enrolled', canBeChosen: false },
+    { name: 'Mia Hartley', hindrance: undefined, canBeChosen: true },
+  ]);
+});
+
+it.each([
+  { when: 'it can be paid later', changes: {}, offered: ['Pay Now', 'Enrol Now'] },
+  { when: 'it is paid at once', changes: { IsAllowPayLater: false }, offered: ['Pay Now'] },
+  {
+    when: 'it is paid by the month',
+    changes: { PaymentOption: '101', IsAllowPayLater: false, BookingButtonText: 'Join' },
+    offered: ['Join'],
+  },
+  {
+    when: 'it is full',
+    changes: { GroupSize: 1, Member: { ella: { IsActive: true } } },
+    offered: ['Pay Now (not now)', 'Enrol Now (not now)'],
+  },
+])('offers $offered when $when', async ({ changes, offered }) => {
+  await openPage(changes);
+  expect(buttons().map((b) => textOf(b) + (b.disabled ? ' (not now)' : ''))).toEqual(offered);
+  const isFull = textOf(page.nativeElement as HTMLElement).includes('The group is full');
+  expect(isFull).toBe(offered[0]?.includes('not now'));
+});
+
+it('asks for whom before it asks whether', async () => {
+  await openPage();
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm');
+  await tap('Enrol Now');
+  expect(toasts()).toEqual(['Please select a member']);
+  expect(confirm).not.toHaveBeenCalled();
+});
+
+it.each([
+  { answer: true, isEnrolled: true },
+  { answer: false, isEnrolled: false },
+])('enrols once for two taps when the member is sure: $answer', async ({ answer, isEnrolled }) => {
+  await openPage();
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(answer);
+  await tap('Leo Hartley');
+  await Promise.all([tap('Enrol Now'), tap('Enrol Now')]);
+  await vi.waitFor(() => expect(buttons()[1]?.ariaBusy).toBe('false'));
+  expect(confirm).toHaveBeenCalledOnce();
+  expect(opened).toEqual(isEnrolled ? [['reset']] : []);
+  const place = database.records.read('Member/pc/riverside/leo/Session/session/PaymentOption');
+  expect(place).toBe(isEnrolled ? 104 : null);
+});
+
+it.each([
+  { name: 'Sam Hartley', key: 'sam', parent: '' },
+  { name: 'Leo Hartley', key: 'leo', parent: 'sam' },
+])('hands the fee of $name to the payment and writes nothing', async ({ name, key, parent }) => {
+  const before = database.records.read('');
+  await openPage();
+  await tap(name);
+  expect(textOf(all('.fee')[0]!)).toContain('60.00');
+  await tap('Pay Now');
+  expect(opened).toMatchObject([
+    [
+      'payment',
+      {
+        SelectedSession: { PaymentOption: 104 },
+        sessionDetails: [
+          {
+            SessionKey: 'session',
+            SessionFee: '60.00',
+            Fee: '60.00',
+            MemberKey: key,
+            ParentMemberKey: parent,
+            MemberClubKey: 'riverside',
+            PaymentOption: 100,
+            MemberName: name,
+          },
+        ],
+        SessionDetailsForMailPurpose: [{ $key: 'session', UserName: name, Days: 'Tue,Thu' }],
+        IsPayNow: true,
+      },
+    ],
+  ]);
+  expect(database.records.read('')).toEqual(before);
+});
+
+it('takes no payment from somebody for whom there is no price', async () => {
+  await openPage();
+  await tap('Mia Hartley');
+  await tap('Pay Now');
+  expect(toasts()).toEqual(['Unable to enrol. pls contact support']);
+  expect(opened).toEqual([]);
+});
+
+it('prepares a question to the coach', async () => {
+  await openPage();
+  await vi.waitFor(() => expect(database.openReads.join()).not.toContain('EmailSetup'));
+  await tap('Ask the coach');
+  expect(opened).toMatchObject([
+    [
+      'SessionQuery',
+      {
+        SessionDetailsObj: {
+          ToEmail: 'ben@qrn.example',
+          Subject: 'Session Query: Ben Okoro',
+          FromName: 'QRN',
+          ClubShortCode: 'RIV',
+          MemberName: 'Sam Hartley',
+          SessionFee: '60.00',
+          CCEmail: 'questions@qrn.example',
+        },
+      },
+    ],
+  ]);
+});
+
+it('leaves no read behind', async () => {
+  await openPage();
+  expect(database.openReads).not.toEqual([]);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});

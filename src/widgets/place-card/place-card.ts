@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { PaymentState } from '../../club/payment/payment-state.ts';
+import { Amount } from '../amount/amount.ts';
+
+/**
+ * Something that the family takes part in: when, who and what, and how the payment stands. Whoever
+ * shows it opens what a tap leads to: `<club-place-card … (click)="open(place)" />`.
+ */
+@Component({
+  selector: 'club-place-card',
+  imports: [Amount],
+  template: `
+    <button type="button" class="card row">
+      <span class="when">
+        @for (line of when(); track $index) {
+          @if ($first) {
+            <b>{{ line }}</b>
+          } @else {
+            <span>{{ line }}</span>
+          }
+        }
+      </span>
+      <span class="who">
+        <b>{{ who() }}</b>
+        @for (line of what(); track $index) {
+          <span>{{ line }}</span>
+        }
+      </span>
+      @if (payment(); as payment) {
+        <span class="money">
+          @if (payment.kind === 'paid') {
+            <b class="paid">Paid</b>
+            <span class="pending">{{ payment.on }}</span>
+          } @else {
+            <b class="due"><club-amount [of]="payment.amount" /></b>
+            @if (payment.kind === 'scheduled') {
+              <span class="paid">Scheduled</span>
+            } @else {
+              <span class="pending">Pending</span>
+            }
+          }
+        </span>
+      }
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    span > span {
+      display: block;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlaceCard {
+  /** Lines below each other, the first in bold: a day, the times. Those without a text drop out. */
+  readonly when = input.required({ transform: filledLines });
+  /** The person's name. */
+  readonly who = input.required<string>();
+  readonly what = input.required({ transform: filledLines });
+  readonly payment = input<PaymentState>();
+}
+
+function filledLines(lines: readonly (string | undefined)[]): string[] {
+  return lines.flatMap((line) => line || []);
+}
