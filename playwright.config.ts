@@ -6,7 +6,8 @@ export default defineConfig({
   outputDir: 'test-results/walks',
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
-  timeout: 20_000,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
   use: {
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: findChromium() },

@@ -23,6 +23,7 @@ export async function buildApp() {
 
 /** Builds the app, and again after each change, for as long as this process runs. */
 export async function keepBuilding() {
+  console.log('Building the app …');
   rmSync(folder, { recursive: true, force: true });
   void run('ng', ['build', '--watch', '--configuration', 'local,live-reload'], {
     quiet: true,

@@ -1,13 +1,21 @@
-import { badminton, football, tennis } from './activities.ts';
+import type { GatewayName } from '../../src/club/payment/payment-setup.ts';
+import type { Json } from '../database/record-tree.ts';
+import { badminton, football, tennis, type Activity } from './activities.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
 
+interface Offer {
+  readonly activity: Activity;
+  readonly methods: readonly Json[];
+  readonly discounts: readonly Json[];
+}
+
 /** How members pay for an activity at a venue, and who gets the mails about it. */
 export function activitySetup(): DemoRecords {
   return Object.fromEntries([
-    ...[tennis, football, badminton].flatMap(({ key, name, venues }) =>
+    ...offers.flatMap(({ activity: { key, name, venues }, methods, discounts }) =>
       venues.flatMap((venue) => [
         [`Activity/${parentClub}/${venue}/${key}/PaymentSetup`, listOf('PaymentSetup', methods)],
         [`Activity/${parentClub}/${venue}/${key}/Discount`, listOf('Discount', discounts)],
@@ -28,6 +36,13 @@ export function activitySetup(): DemoRecords {
         { ChargeCode: '20002', AbsoluteValue: '0.50', PercentageValue: '2' },
       ]),
     ]),
+    // Only for those who belong to this venue, whatever they pay for.
+    [
+      `Club/Type2/${parentClub}/${parkLane}/Discount`,
+      listOf('ClubDiscount', [
+        { DiscountCode: '10003', DiscountName: 'Park Lane', PercentageValue: '5', IsActive: true },
+      ]),
+    ],
   ]);
 }
 
@@ -36,27 +51,57 @@ const cardTypes = listOf('CardType', [
   { PaymentGatewaySubCategoryCode: '5000', PaymentGatewaySubCategoryName: 'UK Credit' },
 ]);
 
-const methods = [
-  {
-    PaymentGatewayName: 'StripeConnect',
-    SetupType: 'Session Management',
-    PaymentSubCategory: cardTypes,
-    Properties: listOf('Property', [{ Currency: 'GBP' }]),
-    IsActive: true,
-    IsEnable: true,
-  },
-  ...['BACS', 'Cash', 'Childcare'].map((PaymentGatewayName) => ({
-    PaymentGatewayName,
-    SetupType: 'Session Management',
-    IsActive: true,
-    IsEnable: true,
-  })),
-];
+const card = {
+  PaymentGatewayName: 'StripeConnect',
+  SetupType: 'Session Management',
+  PaymentSubCategory: cardTypes,
+  Properties: listOf('Property', [
+    { Currency: 'GBP', MerchantID: 'demo-club', SharedSecret: 'only-for-the-platform' },
+  ]),
+  IsActive: true,
+  IsEnable: true,
+};
 
-// Without an absolute value the percentage applies.
-const discounts = [
-  { DiscountCode: '1002', DiscountName: 'Sibling', PercentageValue: '10', IsActive: true },
-  { DiscountCode: '1000', DiscountName: 'Early payment', PercentageValue: '5', IsActive: false },
+function method(PaymentGatewayName: GatewayName, IsActive = true) {
+  return { PaymentGatewayName, SetupType: 'Session Management', IsActive, IsEnable: true };
+}
+
+const usual = [card, method('BACS'), method('Cash'), method('Childcare')];
+
+// Without an absolute value the percentage applies; of the two, the smaller deduction.
+const sibling = { DiscountCode: '1002', DiscountName: 'Sibling', IsActive: true };
+const early = { DiscountCode: '1000', DiscountName: 'Early payment', IsActive: true };
+
+const offers: readonly Offer[] = [
+  {
+    activity: tennis,
+    methods: usual,
+    discounts: [
+      { ...sibling, PercentageValue: '10' },
+      { ...early, PercentageValue: '5', IsActive: false },
+    ],
+  },
+  {
+    activity: football,
+    // Installments can be paid in every way that is set up, also by the transfer that is switched off.
+    methods: [
+      card,
+      method('RealEx'),
+      method('paytm'),
+      method('BACS', false),
+      method('Cash'),
+      method('Childcare'),
+    ],
+    discounts: [{ ...early, PercentageValue: '5' }],
+  },
+  {
+    activity: badminton,
+    methods: usual,
+    discounts: [
+      { ...sibling, AbsoluteValue: '5.00', PercentageValue: '10' },
+      { ...early, AbsoluteValue: '2.00', PercentageValue: '5' },
+    ],
+  },
 ];
 
 const bankAccount = {

@@ -1,3 +1,5 @@
+import { totalText } from '../../src/club/money/money.ts';
+import type { PaymentItemDiscount } from '../../src/club/payment/payment-request.ts';
 import type { Json } from '../database/record-tree.ts';
 import { shortDay } from './days.ts';
 import { numberedKey, type DemoRecords } from './records.ts';
@@ -5,19 +7,23 @@ import { numberedKey, type DemoRecords } from './records.ts';
 /** A payment that a member has made; its number tells it from all others. */
 export interface Payment {
   readonly number: number;
-  /** Cash waits until the club has counted it. */
-  readonly by: 'Online' | 'Cash';
+  /** Cash and transfers wait until the club has checked them. */
+  readonly by: 'Online' | 'Cash' | 'BACS';
   readonly on: Date;
+  /** What was left to pay after the discount. */
   readonly amount: string;
+  readonly discount?: PaymentItemDiscount;
+  /** What the club has added for the card. */
+  readonly charge?: string;
 }
 
 /** What a payment leaves on the place, month, date or installment that it was for. */
 export function settled(payment: Payment) {
-  const { by, on, amount } = payment;
+  const { by, on, amount, discount } = payment;
   return {
     PaidBy: by,
     CashPayTo: by === 'Cash' ? 'Coach' : '',
-    DiscountAmount: '0',
+    DiscountAmount: discount?.DiscountApplied ?? '0',
     AmountDue: '0',
     AmountPaid: amount,
     AmountPayStatus: by === 'Online' ? 'Paid' : 'Pending Verification',
@@ -32,12 +38,12 @@ export function paymentRequest(
   payment: Payment,
   details: Readonly<Record<string, Json>>,
 ): DemoRecords {
-  const { number, by, on, amount } = payment;
+  const { number, by, on, amount, charge = '0.00' } = payment;
   return {
     [`PaymentGatewayInfo/${kind}/${paymentKey(payment)}`]: {
       PaymentMode: by,
-      ...(by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: '0.00' } : {}),
-      TotalAmount: amount,
+      ...(by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: charge } : {}),
+      TotalAmount: totalText([amount, charge]),
       SubTotalAmount: amount,
       ...outcome(payment),
       OrderNo: orderNumber(on, number),

@@ -1,7 +1,10 @@
 import { demoKeys } from './keys.ts';
-import type { DemoRecords } from './records.ts';
+import { listOf, type DemoRecords } from './records.ts';
 
-/** With which apps the push service knows the club. */
+/**
+ * With which apps the push service knows the club, and the phones of those who work for it. Tennis
+ * coach Ana has two, and one coach has none.
+ */
 export function pushApps(): DemoRecords {
   return {
     [`LocalPlatform/PushApp/${demoKeys.parentClub}`]: {
@@ -12,5 +15,18 @@ export function pushApps(): DemoRecords {
       AndroidSenderId: '1',
       IOSSenderId: '1',
     },
+    [`DeviceToken/ParentClub/${demoKeys.parentClub}`]: phones('The office', "The manager's phone"),
+    [`DeviceToken/Coach/${demoKeys.parentClub}`]: {
+      [demoKeys.ben]: phones("Ben's phone"),
+      [demoKeys.ana]: phones("Ana's phone", "Ana's tablet"),
+    },
   };
+}
+
+/** The mailbox shows the token as the receiver of a push. */
+function phones(...tokens: string[]) {
+  return listOf(
+    'Phone',
+    tokens.map((DeviceToken) => ({ DeviceToken })),
+  );
 }

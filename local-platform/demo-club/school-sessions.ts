@@ -113,6 +113,7 @@ function sessionFields(session: SchoolSession, today: Date) {
     SessionFee: fee,
     GroupSize: '12',
     AllowChildCare: true,
+    IsAllMembertoEditAmendsFees: true,
     AutoEnrolment: false,
     BookingButtonText: 'Book Now',
     ReserveButtonText: 'Reserve',

@@ -1,3 +1,4 @@
+import { escaped } from '../html.ts';
 import type { Mailbox, Message } from './mailbox.ts';
 
 /** A page to read everything that the platform would have sent, as its receivers would. */
@@ -49,18 +50,6 @@ function moment(time: number): string {
     hour: '2-digit',
     minute: '2-digit',
   });
-}
-
-const marks: Readonly<Record<string, string>> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-
-function escaped(text: string): string {
-  return text.replace(/[&<>"']/g, (mark) => marks[mark]!);
 }
 
 const styles = `

@@ -42,21 +42,30 @@ const newPassword = accountMail((form, club) => ({
   text: `Your new password is\n\n${textOf(form['NEW_PASSWORD'])}\n\nSign in with it in the app. You can choose another one in your profile at any time.`,
 }));
 
-/** Tells the activity's office, its coach and the club who has taken a place. */
-const enrolment: Endpoint = ({ body }, { mailbox }) => {
-  const form = fieldsOf(body);
-  const to = addresses(form['ToEmail'], form['CCEmail'], form['CCEmail2']);
-  if (!to) return { status: 400, body: 'ToEmail is needed' };
-  const field = (name: string) => textOf(form[name]);
-  const text = [
-    `${field('MemberName')} has enrolled in ${field('SessionName')}.`,
-    `When: ${field('Day')} at ${field('Time')}\nWhere: ${field('ClubName')}\nCoach: ${field('CoachName')}\nPhone: ${field('PhoneNo') || '-'}`,
-    field('Message'),
-    field('FromName'),
-  ];
-  mailbox.mail({ to, subject: field('Subject'), text: text.filter(Boolean).join('\n\n') });
-  return { body: 'Success' };
-};
+/** A mail to the activity's office, its coach and the club; empty parts drop out of its text. */
+function officeMail(write: (field: (name: string) => string) => readonly string[]): Endpoint {
+  return ({ body }, { mailbox }) => {
+    const form = fieldsOf(body);
+    const to = addresses(form['ToEmail'], form['CCEmail'], form['CCEmail2']);
+    if (!to) return { status: 400, body: 'ToEmail is needed' };
+    const field = (name: string) => textOf(form[name]);
+    const text = [...write(field), field('FromName')].filter(Boolean).join('\n\n');
+    mailbox.mail({ to, subject: field('Subject'), text });
+    return { body: 'Success' };
+  };
+}
+
+const enrolment = officeMail((field) => [
+  `${field('MemberName')} has enrolled in ${field('SessionName')}.`,
+  `When: ${field('Day')} at ${field('Time')}\nWhere: ${field('ClubName')}\nCoach: ${field('CoachName')}\nPhone: ${field('PhoneNo') || '-'}`,
+  field('Message'),
+]);
+
+const amendment = officeMail((field) => [
+  `What ${field('MemberName')} pays for ${field('SessionName')} was changed from ${field('OriginalAmount')} to ${field('NewAmount')} ${field('CurrencyCode')}.`,
+  `Reason: ${field('Reason')}`,
+  `Phone: ${field('PhoneNo') || '-'}\nE-mail: ${field('MemberMailID') || '-'}`,
+]);
 
 const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
   const { MembersTokenDetails, Message, Subject } = fieldsOf(body);
@@ -78,5 +87,6 @@ export const email: Endpoints = {
   [`POST ${actions}/SendSchoolSessionRegistrationMail/`]: schoolRegistration,
   [`POST ${actions}/SendResetPasswordMail/`]: newPassword,
   [`POST ${actions}/SessionEnrollMentMail/`]: enrolment,
+  [`POST ${actions}/AmendSessionAmount/`]: amendment,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,
 };

@@ -22,10 +22,11 @@ export interface ServiceAnswer {
   readonly body: unknown;
 }
 
+/** An endpoint that is a page answers with a response of its own. */
 export type Endpoint = (
   request: ServiceRequest,
   platform: Platform,
-) => ServiceAnswer | Promise<ServiceAnswer>;
+) => ServiceAnswer | Response | Promise<ServiceAnswer | Response>;
 
 /**
  * A web service's endpoints by method and path: `'POST /superadmin/device'`. A star stands for any last

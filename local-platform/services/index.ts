@@ -1,3 +1,5 @@
+import { cardPage } from '../card-page/card-page.ts';
+import { gateway } from '../card-page/gateway.ts';
 import { email } from './email.ts';
 import type { Endpoints } from './endpoint.ts';
 import { graphql } from './graphql.ts';
@@ -16,8 +18,8 @@ export const services: Readonly<Record<string, Endpoints>> = {
   graphql,
   mailbox,
   node,
-  gateway: {},
+  gateway,
   'api-key': {},
   'group-sessions': groupSessions,
-  'card-payment': {},
+  'card-payment': cardPage,
 };

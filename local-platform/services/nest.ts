@@ -1,11 +1,18 @@
+import { cardCheckout } from '../card-page/checkout.ts';
 import type { Json } from '../database/record-tree.ts';
+import { withoutMarkup } from '../html.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 import { addresses } from './mail-addresses.ts';
 import { done, refused } from './nest-answer.ts';
 import { openVenues } from './offers.ts';
+import { payNowWithoutCard } from './payments/pay-now.ts';
+import { mailReceipt } from './payments/receipt.ts';
+import { payDatesWithoutCard } from './payments/weekly-dates.ts';
 import { countByActivity } from './session-counts.ts';
+import { leaveMonthlySession, monthlySubscription } from './sessions/monthly.ts';
+import { weeklyDiscounts } from './sessions/weekly-discounts.ts';
 
 const parentClubPromotion: Endpoint = ({ query }, { database }) => {
   const banners = database.read(`LocalPlatform/Promotion/${query.get('parentclub') ?? ''}`);
@@ -51,10 +58,11 @@ const placeDetails: Endpoint = ({ body }, { database }) => {
 const notificationMail: Endpoint = ({ body }, { mailbox }) => {
   const { ToEmail, CCEmail, Subject, Message, ReplyTo } = fieldsOf(body);
   if (!ToEmail) return refused('ToEmail is needed');
+  const text = withoutMarkup(textOf(Message));
   mailbox.mail({
     to: addresses(ToEmail, CCEmail),
     subject: textOf(Subject).trim(),
-    text: ReplyTo ? `${textOf(Message)}\n\nAnswers go to ${textOf(ReplyTo)}` : textOf(Message),
+    text: ReplyTo ? `${text}\n\nAnswers go to ${textOf(ReplyTo)}` : text,
   });
   return done(true);
 };
@@ -70,6 +78,14 @@ export const nest: Endpoints = {
   'POST /pushnotification/publish': publish,
   'POST /pushnotification/publishbulkpush': publish,
   'GET /session/sessionmemberappcount': sessionCounts,
+  'GET /session/getmembermonthlyses': monthlySubscription,
+  'PUT /session/removememberfrommonthly': leaveMonthlySession,
+  'POST /session/createPaymentSession': cardCheckout('sessions'),
+  'POST /session/createmonthlypaymentsession': cardCheckout('sessions'),
+  'POST /session/termPayNowNoncardPayment': payNowWithoutCard,
+  'GET /session/weekly/discounts': weeklyDiscounts,
+  'POST /session/weekly/v1/paybynoncard': payDatesWithoutCard,
+  'POST /session/sessionemail': mailReceipt,
   'POST /location/getplacedetails': placeDetails,
   'POST /messeging/notificationemail': notificationMail,
   'GET /loyalty/*': loyaltyBalance,

@@ -35,6 +35,7 @@ export class ServiceRouter {
           this.platform,
         )
       : refusal(501, `${name} is not there yet`);
+    if (answer instanceof Response) return answer;
     if (answer.status === 501) console.warn(`501 ${name}: ${JSON.stringify(answer.body)}`);
     return sent(answer);
   }

@@ -49,13 +49,22 @@ export const pageRegistry = {
     segment: 'walkthrough',
     load: () => import('../pages/help/walkthrough/walkthrough.ts'),
   },
-  Attendance: { segment: 'attendance' },
+  Attendance: {
+    segment: 'attendance',
+    load: () => import('../pages/home/attendance/attendance.ts'),
+  },
   dashboard: {
     segment: 'dashboard',
     load: () => import('../pages/home/dashboard/dashboard.ts'),
   },
-  DashboardMenu: { segment: 'dashboardmenu' },
-  MyActivity: { segment: 'myactivity' },
+  DashboardMenu: {
+    segment: 'dashboardmenu',
+    load: () => import('../pages/home/dashboard-menu/dashboard-menu.ts'),
+  },
+  MyActivity: {
+    segment: 'myactivity',
+    load: () => import('../pages/home/my-activity/my-activity.ts'),
+  },
   EnroleInSession: {
     segment: 'enroletosession',
     load: () => import('../pages/sessions/enrole-in-session/enrole-in-session.ts'),
@@ -72,15 +81,37 @@ export const pageRegistry = {
     segment: 'sessionquery',
     load: () => import('../pages/sessions/session-query/session-query.ts'),
   },
-  AmendSessionAmount: { segment: 'amendsessionamount' },
-  PaymentDetailsModal: { segment: 'paymentdetailsmodal' },
-  SchoolSessionDetialsDashboard: { segment: 'schoolsessiondetailsdashboard' },
-  SessionDetialsDashboard: { segment: 'sessiondetailsdashboard' },
+  AmendSessionAmount: {
+    segment: 'amendsessionamount',
+    load: () => import('../pages/enrolment/amend-amount/amend-session-amount.ts'),
+  },
+  PaymentDetailsModal: {
+    segment: 'paymentdetailsmodal',
+    load: () => import('../pages/enrolment/payment-receipt/payment-details-modal.ts'),
+  },
+  SchoolSessionDetialsDashboard: {
+    segment: 'schoolsessiondetailsdashboard',
+    load: () =>
+      import('../pages/enrolment/school-session-details/school-session-detials-dashboard.ts'),
+  },
+  SessionDetialsDashboard: {
+    segment: 'sessiondetailsdashboard',
+    load: () => import('../pages/enrolment/session-details/session-detials-dashboard.ts'),
+  },
   PaidDetails: { segment: 'paidDetails' },
-  payment: { segment: 'payment' },
-  PaymentDetail: { segment: 'paymentdetail' },
+  payment: {
+    segment: 'payment',
+    load: () => import('../pages/payment/payment-selection/payment.ts'),
+  },
+  PaymentDetail: {
+    segment: 'paymentdetail',
+    load: () => import('../pages/payment/payment-detail/payment-detail.ts'),
+  },
   PaymentStatus: { segment: 'paymentstatus' },
-  PayThroughBACS: { segment: 'paythroughbacs' },
+  PayThroughBACS: {
+    segment: 'paythroughbacs',
+    load: () => import('../pages/payment/bank-transfer/pay-through-bacs.ts'),
+  },
   template: { segment: 'template' },
   WeeklypaymentPage: { segment: 'weeklypayment' },
   WeeklysesdetailsPage: { segment: 'weeklysesdetails' },

@@ -1,3 +1,4 @@
+import { provideBrowserGlobalErrorListeners } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGES } from '../services/navigation/pages.ts';
@@ -9,6 +10,7 @@ export function startApp(): Promise<unknown> {
   void fetchFirstPages(pageRegistry);
   return bootstrapApplication(MyApp, {
     providers: [
+      provideBrowserGlobalErrorListeners(), // whatever nobody caught goes to the log
       provideIonicAngular({ mode: 'ios', useSetInputAPI: true, hardwareBackButton: false }),
       { provide: PAGES, useValue: pageRegistry },
     ],

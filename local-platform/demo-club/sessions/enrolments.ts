@@ -1,5 +1,6 @@
 import { enrollees } from '../../../src/club/enrolment/enrollee.ts';
 import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
+import type { PaymentItemDiscount } from '../../../src/club/payment/payment-request.ts';
 import { dayAt, dayText, daysFrom } from '../days.ts';
 import { families } from '../families.ts';
 import { familyMembers, type Family } from '../family-records.ts';
@@ -11,36 +12,49 @@ import { installmentPlace, monthlyPlace, subscription, termPlace } from './place
 import { demoSessions } from './sessions.ts';
 import { weeklyPlace } from './weekly-place.ts';
 
-/** Who has which place. The main parent's family has one of each kind, in each state. */
+/**
+ * Who has which place. The main parent's family has one of each kind, in each state: paid, being
+ * checked and due, for two children in one session, for months and for installments.
+ */
 export function enrolments(today: Date): DemoRecords {
   const sessions = demoSessions(today);
   const person = (family: Family, memberKey: string) =>
     enrollees(familyMembers(family, today)).find(({ Key }) => Key === memberKey)!;
+  const sam = person(families.hartley, demoKeys.sam);
   const mia = person(families.hartley, demoKeys.mia);
   const leo = person(families.hartley, demoKeys.leo);
   const anastasia = person(families.hartley, demoKeys.anastasia);
   const priya = person(families.nair, demoKeys.priya);
   const daniel = person(families.price, demoKeys.daniel);
   const helen = person(families.marsh, demoKeys.helen);
-  const paid = (number: number, by: Payment['by'], amount: string, daysAgo: number): Payment => ({
-    number,
-    by,
-    amount,
-    on: daysFrom(today, -daysAgo),
-  });
+  const paid = (
+    number: number,
+    by: Payment['by'],
+    amount: string,
+    daysAgo: number,
+    more: Pick<Payment, 'discount' | 'charge'> = {},
+  ): Payment => ({ number, by, amount, on: daysFrom(today, -daysAgo), ...more });
 
   return together([
     weeklyPlace(
       sessions.cardio,
-      person(families.hartley, demoKeys.sam),
+      sam,
       [paid(1, 'Online', '8.50', 12), paid(2, 'Online', '8.50', 2)],
       today,
     ),
+    monthlyPlace(sessions.badmintonClub, sam, 'Tue', subscription.none, [
+      paid(12, 'Online', '24.00', 50),
+    ]),
     termPlace(sessions.red, mia, undefined, attendance(sessions.red, today)),
     termPlace(sessions.juniorBadminton, mia, paid(3, 'Cash', '72.00', 4)),
     termPlace(sessions.redLastTerm, mia, paid(4, 'Online', '84.00', 63)),
+    termPlace(sessions.red, leo),
     termPlace(sessions.orange, leo),
-    termPlace(sessions.miniFootball, leo, paid(5, 'Online', '60.00', 3)),
+    termPlace(
+      sessions.miniFootball,
+      leo,
+      paid(5, 'Online', '57.00', 3, { discount: earlyPayment, charge: '0.57' }),
+    ),
     monthlyPlace(sessions.squad, anastasia, 'Mon,Wed', subscription.running, [
       paid(6, 'Online', '60.00', 57),
       paid(7, 'Online', '60.00', 27),
@@ -55,9 +69,16 @@ export function enrolments(today: Date): DemoRecords {
     // Full with the three of them.
     termPlace(sessions.clinic, priya, paid(9, 'Online', '78.00', 8)),
     termPlace(sessions.clinic, daniel, paid(10, 'Online', '66.00', 8)),
-    termPlace(sessions.clinic, helen, paid(11, 'Online', '66.00', 7)),
+    termPlace(sessions.clinic, helen, paid(11, 'BACS', '66.00', 7)),
   ]);
 }
+
+const earlyPayment: PaymentItemDiscount = {
+  DiscountName: 'Early payment',
+  DiscountType: 'Percentage',
+  DiscountApplied: '3.00',
+  Discount: '5 %',
+};
 
 /** What the coach has noted so far: once there, then away, and a day ahead that is cancelled. */
 function attendance({ record }: DemoSession, today: Date) {

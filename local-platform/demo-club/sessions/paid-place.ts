@@ -27,6 +27,7 @@ export function sessionPayment(
     SessionFee: payment.amount,
     AmountPaid: payment.amount,
     PaymentDate: shortDay(payment.on),
+    ...(payment.discount && { Discount: listOf('Discount', [{ ...payment.discount }]) }),
     ...outcome(payment),
     ...paidFor,
   };

@@ -1,5 +1,6 @@
 import { totalText } from '../../../src/club/money/money.ts';
 import type { Session } from '../../../src/club/session/session-record.ts';
+import type { WeeklyDiscount } from '../../services/sessions/weekly-discounts.ts';
 import { daysFrom, dayText } from '../days.ts';
 import { listOf, type Stored } from '../records.ts';
 import type { Dates } from './course.ts';
@@ -69,8 +70,17 @@ export function byWeek([member, nonMember]: Price, places: number) {
     isApproveFirstBook: false,
     IsAllowPaylater: true,
     PaymentTerms: 'A session that you cancel a day before is free.',
-    IsDiscountAvailable: false,
-    IsAdvBookAvailable: false,
+    IsDiscountAvailable: true,
+    IsAdvBookAvailable: true,
+    // Off each date, when at least so many are paid at once.
+    Discount: listOf('Discount', [
+      {
+        DiscountName: 'Booked ahead',
+        NoOfSessions: '2',
+        AbsoluteValue: '0.50',
+        IsActive: true,
+      } satisfies WeeklyDiscount,
+    ]),
     IsAllowBACSPayment: true,
     IsAllowCashPayment: true,
     IsAllowFeeAmendment: false,

@@ -1,10 +1,24 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, filter, fromEvent, merge, race, take, takeUntil, timer } from 'rxjs';
-import { Family } from '../../club/member/family.ts';
+import {
+  EMPTY,
+  filter,
+  fromEvent,
+  merge,
+  type Observable,
+  race,
+  take,
+  takeUntil,
+  timer,
+} from 'rxjs';
+import { LoyaltyCards } from '../../club/loyalty/loyalty-card.ts';
+import { FamilyPlaces } from '../../club/member/family-places.ts';
+import type { PersonKeys } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../club/menu/club-menu.ts';
 import { currencyPath } from '../../club/parent-club/currency.ts';
+import { parentClubPath } from '../../club/parent-club/parent-club.ts';
+import { Venues } from '../../club/venue/venue.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { PageEntry } from '../../services/navigation/pages.ts';
@@ -12,7 +26,8 @@ import type { PageEntry } from '../../services/navigation/pages.ts';
 /** Fetches the code of the pages that a start shows, while the app is still being put together. */
 export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
   const isSignedIn = await new PhoneStorage().get<boolean>('isLogin');
-  for (const name of ['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login']) {
+  const chosen = isSignedIn ? ['TabsPage', 'dashboard'] : ['login'];
+  for (const name of ['InitialloadingPage', ...chosen]) {
     // Code that doesn't arrive is asked for again when its page opens.
     pages[name]?.load?.().catch(() => undefined);
   }
@@ -21,7 +36,9 @@ export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>
 @Injectable({ providedIn: 'root' })
 export class FirstPage {
   private readonly member = inject(SignedInMember);
-  private readonly family = inject(Family);
+  private readonly places = inject(FamilyPlaces);
+  private readonly venues = inject(Venues);
+  private readonly loyalty = inject(LoyaltyCards);
   private readonly menu = inject(ClubMenu);
   private readonly firebase = inject(FirebaseService);
 
@@ -44,9 +61,19 @@ export class FirstPage {
     merge(
       this.menu.keepCurrent(parentClubKey),
       this.firebase.getAll(currencyPath(parentClubKey)),
-      person ? this.family.person(person) : EMPTY,
+      this.firebase.live(parentClubPath(parentClubKey)),
+      ...(person ? this.recordsOfHome(person) : []),
     )
       .pipe(takeUntil(this.shown))
       .subscribe({ error: () => undefined }); // the page meets the refusal itself
+  }
+
+  /** What the home screen's first sections wait for. */
+  private recordsOfHome(person: PersonKeys): Observable<unknown>[] {
+    return [
+      this.places.live(person),
+      this.venues.enabled(person.parentClubKey),
+      this.loyalty.setup(person),
+    ];
   }
 }

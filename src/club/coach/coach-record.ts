@@ -9,6 +9,9 @@ export interface Coach {
   Club?: Record<string, object>;
 }
 
+/** Who a coach is and where mails reach them. */
+export type CoachContact = Pick<Coach, 'FirstName' | 'LastName' | 'EmailID'>;
+
 /** Stands in for the picture that a coach hasn't given. */
 export const defaultCoachPicture = 'assets/images/coach.svg';
 

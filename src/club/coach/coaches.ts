@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { combineLatest, map, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { type Coach, coachesPath, defaultCoachPicture } from './coach-record.ts';
+import { type Coach, type CoachContact, coachesPath, defaultCoachPicture } from './coach-record.ts';
 
 @Injectable({ providedIn: 'root' })
 export class Coaches {
@@ -25,5 +25,21 @@ export class Coaches {
             })),
         ),
       );
+  }
+
+  /**
+   * How to reach one of them; no value for a key that names nobody. Their record isn't read as a
+   * whole: everybody whom they coach lies in it too.
+   */
+  contact(parentClubKey: string, coachKey: string): Observable<CoachContact | undefined> {
+    const field = (name: keyof CoachContact) =>
+      this.firebase.live<string>(`${coachesPath(parentClubKey)}/${coachKey}/${name}`);
+    return combineLatest([field('FirstName'), field('LastName'), field('EmailID')]).pipe(
+      map(([FirstName, LastName, EmailID]) =>
+        FirstName === null
+          ? undefined
+          : { FirstName, LastName: LastName ?? '', EmailID: EmailID ?? undefined },
+      ),
+    );
   }
 }

@@ -1,7 +1,7 @@
 import {
   addDays,
   calendarDay,
-  dateParts,
+  dayMonthYear,
   daysBetween,
   weekday,
 } from '../../services/common/calendar-day.ts';
@@ -17,24 +17,30 @@ export interface MeetingDay {
   readonly reason?: string;
 }
 
+/** What the calendar of a place in a session takes from the person's copy. */
+export interface AttendedSession extends Partial<
+  Pick<MemberSession, 'SessionName' | 'Days' | 'StartDate' | 'EndDate'>
+> {
+  readonly Attendance?: Readonly<Record<string, AttendanceEntry>> | readonly AttendanceEntry[];
+}
+
 /** Every day on which the session meets, up to the one before its last date. */
 export function meetingDays({
   Days,
   StartDate,
   EndDate,
   Attendance,
-}: Partial<Pick<MemberSession, 'Days' | 'StartDate' | 'EndDate'>> & {
-  Attendance?: Readonly<Record<string, AttendanceEntry>> | readonly AttendanceEntry[];
-}): MeetingDay[] {
+}: AttendedSession): MeetingDay[] {
   const weekdays = (Days ?? '').split(',');
   const entries = Object.values<AttendanceEntry>(Attendance ?? {});
   const length = Math.max(daysBetween(StartDate ?? '', EndDate ?? '') || 0, 0);
   return Array.from({ length }, (_, count) => addDays(StartDate!, count))
     .filter((date) => weekdays.includes(weekday(date)!))
     .map((date) => {
-      const { day, monthName, year } = dateParts(date);
-      const entry = entries.findLast(({ AttendanceOn }) => calendarDay(AttendanceOn ?? '') === date);
-      return { on: `${day}-${monthName}-${year}`, ...(entry ? recorded(entry) : pending) };
+      const entry = entries.findLast(
+        ({ AttendanceOn }) => calendarDay(AttendanceOn ?? '') === date,
+      );
+      return { on: dayMonthYear(date)!, ...(entry ? recorded(entry) : pending) };
     });
 }
 

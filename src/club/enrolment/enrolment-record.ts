@@ -1,37 +1,47 @@
+import { type PersonKind, personPath } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import { sessionPath, type SessionKeys } from '../session/session-record.ts';
+
+/** Who has a place. */
+export interface HolderKeys {
+  readonly ParentClubKey: string;
+  readonly memberKey: string;
+  /** The club that the person belongs to, which may not be the session's. */
+  readonly memberClubKey: string;
+  /** How the person came to the club, if not as a member of a venue. */
+  readonly memberKind?: PersonKind;
+}
 
 /**
  * One person's place in a session stands three times: under the session, under the coach and under
  * the person. The first two are equal when the person enrols.
  */
-export interface EnrolmentKeys extends SessionKeys {
-  readonly memberKey: string;
-  /** The club that the person belongs to, which may not be the session's. */
-  readonly memberClubKey: string;
-}
+export interface EnrolmentKeys extends SessionKeys, HolderKeys {}
 
 export const enrolmentCopies = ['session', 'coach', 'member'] as const;
 export type EnrolmentCopy = (typeof enrolmentCopies)[number];
 
 export function enrolmentPath(copy: EnrolmentCopy, keys: EnrolmentKeys): string {
-  const { ParentClubKey, CoachKey, sessionKey, memberKey, memberClubKey } = keys;
+  const { ParentClubKey, CoachKey, sessionKey, memberKey } = keys;
   switch (copy) {
     case 'session':
       return `${sessionPath(keys)}/Member/${memberKey}`;
     case 'coach':
       return `Coach/Type2/${ParentClubKey}/${CoachKey}/Session/${sessionKey}/Member/${memberKey}`;
     case 'member':
-      return `${memberSessionsPath(ParentClubKey, memberClubKey, memberKey)}/${sessionKey}`;
+      return `${holderPath(keys)}/Session/${sessionKey}`;
   }
 }
 
-export function memberSessionsPath(
-  parentClubKey: string,
-  memberClubKey: string,
-  memberKey: string,
-): string {
-  return `Member/${parentClubKey}/${memberClubKey}/${memberKey}/Session`;
+/** The person's own record. */
+export function holderPath(keys: HolderKeys): string {
+  const { ParentClubKey, memberClubKey, memberKey, memberKind = 'member' } = keys;
+  return personPath({
+    kind: memberKind,
+    parentClubKey: ParentClubKey,
+    clubKey: memberClubKey,
+    memberKey,
+  });
 }
 
 export type PayStatus = 'Due' | 'Pending Verification' | 'Paid' | '';
@@ -80,6 +90,8 @@ export interface MemberSession extends Dues {
   IsAllMembertoEditFees?: boolean;
   AllowChildCare?: boolean;
   NoOfWeeks?: number | string;
+  /** How many dates a weekly session has. */
+  NoOfSessions?: number | string;
   FullInstallmentAmount?: Amount;
   Installment?: Record<string, InstallmentEntry>;
   MonthlySession?: Record<string, MonthEntry>;

@@ -5,8 +5,7 @@ import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { CampSession, MemberHolidayCamp } from './member-camp.ts';
 
 /** A place as the home screen lists it and the pages behind it take it. */
-export interface CampPlace
-  extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwner, PlaceHolder {
+export interface CampPlace extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwner, PlaceHolder {
   readonly IsHolidayCampMember: boolean;
   readonly Session: readonly (CampSession & { readonly Key: string })[];
   /** Whether any of its sessions is still booked. */

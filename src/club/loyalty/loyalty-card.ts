@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { NestService } from '../../services/web/nest-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
+import type { ParentClub } from '../parent-club/parent-club.ts';
 
 /** How a venue rewards its members, as its administrators have set it up. */
 export interface LoyaltySetup {
@@ -16,22 +18,32 @@ export interface LoyaltySetup {
 }
 
 @Injectable({ providedIn: 'root' })
-export class LoyaltySetups {
+export class LoyaltyCards {
   private readonly firebase = inject(FirebaseService);
+  private readonly nest = inject(NestService);
 
-  live({ parentClubKey, clubKey }: PersonKeys): Observable<LoyaltySetup | null> {
+  /** That of the member's venue. */
+  setup({ parentClubKey, clubKey }: PersonKeys): Observable<LoyaltySetup | null> {
     return this.firebase.live(`StandardCode/Wallet/LoyaltyPoint/${parentClubKey}/${clubKey}`);
+  }
+
+  /** How many points the member has; no value where the service doesn't know. */
+  async points({ memberKey }: PersonKeys): Promise<number | undefined> {
+    const { data } = await this.nest.loyaltyBalance(memberKey);
+    return data ? Number(data.updatedBalance) || 0 : undefined;
   }
 }
 
-/** What the card shows as its figure, and what in small beside the member's name. */
-export interface LoyaltyFigures {
-  readonly large?: 'points' | 'money';
-  readonly small?: 'money';
+export function cardPlace({ ShowMemberDashboard }: LoyaltySetup): 'top' | 'foot' | undefined {
+  return ({ 1: 'top', 2: 'foot' } as const)[Number(ShowMemberDashboard) as 1 | 2];
 }
 
-export function loyaltyFigures(setup: LoyaltySetup): LoyaltyFigures {
-  switch (`${setup.DisplayPointsonLoyaltyCard}`) {
+/** What stands on the card in large, and what beside the member's name. */
+export function cardFigures({ DisplayPointsonLoyaltyCard }: LoyaltySetup): {
+  readonly large?: 'points' | 'money';
+  readonly small?: 'money';
+} {
+  switch (`${DisplayPointsonLoyaltyCard}`) {
     case '0':
       return { large: 'points' };
     case '1':
@@ -47,4 +59,9 @@ export function loyaltyFigures(setup: LoyaltySetup): LoyaltyFigures {
 export function pointsValue(points: Amount, setup: LoyaltySetup): string | undefined {
   const factor = decimal(setup.PointConversionFactor);
   return factor?.gt(0) ? moneyText(decimal(points)?.div(factor)) : undefined;
+}
+
+export function cardColour({ LoyaltyCardTheme, Theme }: ParentClub = {}): string {
+  const themed = LoyaltyCardTheme ? Theme?.LoyaltyCardTheme?.['bg-color'] : undefined;
+  return themed || '#000000';
 }

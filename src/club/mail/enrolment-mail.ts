@@ -6,7 +6,7 @@ import type { ActivityCoach } from '../session/activity-record.ts';
 import type { ListedSession } from '../session/listed-session.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { Contacts } from './club-contacts.ts';
-import { MailLog } from './mail-log.ts';
+import { loggedMail, MailLog } from './mail-log.ts';
 
 /** A new place in a session and whom the club tells of it. What isn't known stays empty. */
 export interface MailedPlace extends Partial<Contacts> {
@@ -42,7 +42,7 @@ export class EnrolmentMails {
       .sendEnrolmentMail(mail)
       .catch((refusal: unknown) => console.error('The enrolment mail was not sent', refusal));
     this.log.add(place.session.ParentClubKey, {
-      ...loggedMail(mail, place.session),
+      ...loggedMail(mail, { ...place.session, SessionKey: place.session.Key }),
       ...texts.log,
       Date: Date.now(),
     });
@@ -72,24 +72,5 @@ function enrolmentMail(place: MailedPlace, texts: EnrolmentMailTexts): Enrolment
     ClubName: venue?.ClubName,
     ClubShortName: venue?.ClubShortName,
     CoachName: session.CoachName,
-  };
-}
-
-/** The mail as the log holds it: the copies under other names, and with what it is about. */
-function loggedMail(mail: EnrolmentMailRequest, session: ListedSession) {
-  const { ImagePath: _, CoachName: __, CCName, CCEmail, CCName2, CCEmail2, ...same } = mail;
-  return {
-    ...same,
-    CCCoachName: CCName,
-    CCCoachEmail: CCEmail,
-    CCName: CCName2,
-    CCEmail: CCEmail2,
-    ParentClubKey: session.ParentClubKey,
-    ClubKey: session.ClubKey,
-    SessionKey: session.Key,
-    CoachKey: session.CoachKey,
-    ActivityCategoryKey: session.ActivityCategoryKey,
-    ActivityKey: session.ActivityKey,
-    ActivitySubCategoryKey: session.ActivitySubCategoryKey,
   };
 }

@@ -2,6 +2,45 @@ import { inject, Injectable } from '@angular/core';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 
+/** A mail to the club's office with copies for the coach and for the club's administrator. */
+interface OfficeMail {
+  readonly ImagePath?: string;
+  readonly CoachName: string;
+  readonly CCName: string;
+  readonly CCEmail?: string;
+  readonly CCName2?: string;
+  readonly CCEmail2?: string;
+}
+
+interface MailedSession {
+  readonly ParentClubKey: string;
+  readonly ClubKey: string;
+  readonly SessionKey: string;
+  readonly CoachKey: string;
+  readonly ActivityCategoryKey: string;
+  readonly ActivityKey: string;
+  readonly ActivitySubCategoryKey: string;
+}
+
+/** The mail as the log holds it: the copies under other names, and with what it is about. */
+export function loggedMail(mail: OfficeMail, session: MailedSession): object {
+  const { ImagePath: _, CoachName: __, CCName, CCEmail, CCName2, CCEmail2, ...same } = mail;
+  return {
+    ...same,
+    CCCoachName: CCName,
+    CCCoachEmail: CCEmail,
+    CCName: CCName2,
+    CCEmail: CCEmail2,
+    ParentClubKey: session.ParentClubKey,
+    ClubKey: session.ClubKey,
+    SessionKey: session.SessionKey,
+    CoachKey: session.CoachKey,
+    ActivityCategoryKey: session.ActivityCategoryKey,
+    ActivityKey: session.ActivityKey,
+    ActivitySubCategoryKey: session.ActivitySubCategoryKey,
+  };
+}
+
 /** The club's log of the mails that members had sent. The app never reads it. */
 @Injectable({ providedIn: 'root' })
 export class MailLog {

@@ -1,21 +1,37 @@
 import { clubSettings } from 'club-settings';
 import { fullName } from '../member/full-name.ts';
-import type { Enrollee } from '../enrolment/enrollee.ts';
-import type { ActivityCoach } from '../session/activity-record.ts';
+import type { CoachContact } from '../coach/coach-record.ts';
+import type { BookedPlace } from '../enrolment/booked-place.ts';
+import type { Person } from '../member/person-record.ts';
 import type { ListedSession } from '../session/listed-session.ts';
 import type { Venue } from '../venue/venue.ts';
-import type { Contacts } from './club-contacts.ts';
+import type { Contacts, PlaceContacts } from './club-contacts.ts';
 import type { SessionQuestion } from './session-question.ts';
 
 export interface Questioner extends Contacts {
   /** The signed-in member. */
-  readonly member: Enrollee;
-  readonly coach: ActivityCoach;
+  readonly member: Pick<Person, 'FirstName' | 'LastName' | 'PhoneNumber' | 'EmailID'>;
+  readonly coach: CoachContact;
   readonly venue?: Venue;
 }
 
-/** A question about a session that the member may still want to enrol in; its text is yet to come. */
-export function questionToCoach(session: ListedSession, asks: Questioner): SessionQuestion {
+type AskedSession = Pick<
+  ListedSession,
+  | 'Key'
+  | 'ParentClubKey'
+  | 'ClubKey'
+  | 'CoachKey'
+  | 'ActivityKey'
+  | 'ActivityCategoryKey'
+  | 'ActivitySubCategoryKey'
+  | 'SessionName'
+  | 'SessionFee'
+  | 'Days'
+  | 'StartTime'
+>;
+
+/** A question about a session, whether the member has a place in it or not; its text is yet to come. */
+export function questionToCoach(session: AskedSession, asks: Questioner): SessionQuestion {
   const { member, coach, venue, parentClub, emails } = asks;
   const coachName = fullName(coach);
   return {
@@ -54,4 +70,13 @@ export function questionToCoach(session: ListedSession, asks: Questioner): Sessi
     CCName: 'Session Query',
     CCEmail: emails.MemberForSessionQuery,
   };
+}
+
+/** No value until everybody is known whom the mail names, nor for a coach without an address. */
+export function questionAboutPlace(
+  place: BookedPlace,
+  { member, coach, venue, ...contacts }: PlaceContacts,
+): SessionQuestion | undefined {
+  if (!member || !coach?.EmailID || !venue || !contacts.parentClub) return undefined;
+  return questionToCoach({ ...place, Key: place.$key }, { ...contacts, member, coach, venue });
 }

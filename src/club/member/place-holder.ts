@@ -4,7 +4,6 @@ import type { SignedInPerson } from './signed-in-member.ts';
 
 /** How the pages behind a school session or a holiday camp are told whose place it is. */
 export interface PlaceHolder {
-  readonly MemberKey: string;
   readonly UserName: string;
   /** The parent of a child; empty for the signed-in member. */
   readonly ParentMemberKey: string;
@@ -17,7 +16,6 @@ export interface PlaceHolder {
 export function placeHolder(member: SignedInPerson, owner: PlaceOwner): PlaceHolder {
   const isOwn = owner.key === member.memberKey;
   return {
-    MemberKey: owner.key,
     UserName: isOwn ? member.name : fullName(owner),
     ParentMemberKey: isOwn ? '' : member.memberKey,
     MemberClubKey: member.clubKey,

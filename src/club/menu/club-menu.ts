@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, map, type Observable, tap } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { filter, map, type Observable, startWith, tap } from 'rxjs';
 import { AppEvents } from '../../services/app-events.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { CommonService } from '../../services/common/common-service.ts';
@@ -13,6 +14,15 @@ export class ClubMenu {
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedServices);
   private readonly events = inject(AppEvents);
+
+  /** The menu list as it is now, in its order. */
+  readonly entries = toSignal(
+    this.events.on('menu:updated').pipe(
+      startWith(undefined),
+      map(() => this.shared.getMenuList()),
+    ),
+    { requireSync: true },
+  );
 
   /** Keeps the menu list as the club has it. Emits after each rebuild; a club without rows is waited for. */
   keepCurrent(parentClubKey: string): Observable<void> {

@@ -18,7 +18,15 @@ export function moneyText(amount: Amount | Big): string | undefined {
   return (amount instanceof Big ? amount : decimal(amount))?.toFixed(2);
 }
 
-/** The sum as "12.50"; an entry without an amount counts as nothing. */
+/**
+ * The sum as "12.50". Each amount counts as it is paid, with two decimals; one without an amount
+ * counts as nothing.
+ */
 export function totalText(amounts: readonly Amount[]): string {
-  return amounts.reduce((sum, amount) => sum.plus(decimal(amount) ?? 0), new Big(0)).toFixed(2);
+  return amounts.reduce((sum, amount) => sum.plus(moneyText(amount) ?? 0), new Big(0)).toFixed(2);
+}
+
+/** What is left, as "12.50". */
+export function differenceText(amount: Amount, taken: Amount): string {
+  return (decimal(amount) ?? new Big(0)).minus(decimal(taken) ?? 0).toFixed(2);
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { type Observable, scan } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { type HeadlineMarks, headlineOf } from './headline.ts';
 
@@ -21,22 +21,25 @@ export function videosPath(parentClubKey: string): string {
   return `Videos/${parentClubKey}`;
 }
 
-/** What the club has to tell. */
+/**
+ * What the club has to tell first; null where there is nothing. Who shows a headline keeps it until
+ * there is another.
+ */
 @Injectable({ providedIn: 'root' })
 export class ClubNews {
   private readonly firebase = inject(FirebaseService);
 
-  headline(parentClubKey: string): Observable<NewsItem | undefined> {
+  headline(parentClubKey: string): Observable<NewsItem | null> {
     return this.headlineAt(newsPath(parentClubKey));
   }
 
-  headlineVideo(parentClubKey: string): Observable<ClubVideo | undefined> {
+  headlineVideo(parentClubKey: string): Observable<ClubVideo | null> {
     return this.headlineAt(videosPath(parentClubKey));
   }
 
-  private headlineAt<Item extends HeadlineMarks>(path: string): Observable<Item | undefined> {
+  private headlineAt<Item extends HeadlineMarks>(path: string): Observable<Item | null> {
     return this.firebase
       .getAllWithQuery<Item>(path, { orderByChild: 'IsActive', equalTo: true })
-      .pipe(map(headlineOf));
+      .pipe(scan((shown: Item | null, items) => headlineOf(items) ?? shown, null));
   }
 }

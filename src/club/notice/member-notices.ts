@@ -12,6 +12,8 @@ export interface MemberNotice {
   /** What it is about: mostly the type of the switch that allows it. */
   readonly purpose: string;
   readonly text?: string;
+  /** What the inbox says, where that is something else. */
+  readonly inboxText?: string;
   readonly sender?: Pick<MemberNotification, 'SendBy' | 'sendByRole'>;
 }
 
@@ -23,12 +25,13 @@ export class MemberNotices {
   private readonly phone = inject(PhoneNotices);
   private readonly firebase = inject(FirebaseService);
 
-  tell(person: PersonKeys, { id, purpose, text, sender = thisApp }: MemberNotice): void {
+  tell(person: PersonKeys, notice: MemberNotice): void {
+    const { id, purpose, text, inboxText = text, sender = thisApp } = notice;
     if (text) void this.phone.show(id, text);
     const entry = {
       ComposeOn: unpadded(today()),
       CreatedTime: Date.now(),
-      Message: text,
+      Message: inboxText,
       Purpose: purpose,
       SendTo: person.memberKey,
       Status: 'Unread',

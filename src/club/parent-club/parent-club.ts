@@ -3,10 +3,23 @@ export interface ParentClub {
   ParentClubName?: string;
   ParentClubAppIconURL?: string;
   ParentClubAdminEmailID?: string;
+  /** Stands at the front of the order numbers. */
+  ParentClubOrderNoPrefix?: string;
+  /** Heads the pages about places in school sessions. */
+  SessionDetailsImageUrl?: string;
   /** What the mails about enrolments say. */
   InboundEmailContent?: string;
   Homebtn?: { IsEnable?: boolean; Icon?: string; Component?: string };
-  Theme?: { HeaderBG: string; TabBG: string; TabText: string };
+  Theme?: {
+    HeaderBG: string;
+    TabBG: string;
+    TabText: string;
+    LoyaltyCardTheme?: { 'bg-color'?: string };
+  };
+  /** Whether the loyalty card has the theme's colour. */
+  LoyaltyCardTheme?: unknown;
+  /** Whether members chat with each other in the app. */
+  IsChatEnable?: boolean | string;
   /** What the home screen shows. 0 switches the add-family prompt off. */
   DashboardView?: {
     SessionCount?: boolean;

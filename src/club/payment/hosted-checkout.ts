@@ -3,13 +3,8 @@ import { firstValueFrom } from 'rxjs';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
-import type { NestResponse } from '../../services/web/nest-service.ts';
+import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { refusalMessage } from '../../services/web/refusal-message.ts';
-
-/** What the nest service answers for a checkout session. Wallets name the session `id`. */
-export type CheckoutSession = NestResponse<{ sessionId?: string; id?: string } | null>;
-
-const FAILED = 'Payment could not be started, please try again';
 
 /** Payment by card on the platform's own card page. The app never sees the card. */
 @Injectable({ providedIn: 'root' })
@@ -36,18 +31,25 @@ export class HostedCheckout {
     return true;
   }
 
+  /** Without the platform's own words it says only that the payment didn't begin. */
+  tellFailure(message?: string): void {
+    this.overlays.toast(message || 'Payment could not be started, please try again', {
+      kind: 'error',
+      duration: 4000,
+    });
+  }
+
   private async sessionId(session: () => Promise<CheckoutSession>): Promise<string | undefined> {
-    let message: string | undefined;
     try {
-      const answer = await session();
-      const id = Number(answer.status) === 200 && (answer.data?.sessionId ?? answer.data?.id);
-      if (id) return id;
-      message = answer.message;
+      const { status, data, message } = await session();
+      const isReady = Number(status) === 200;
+      const id = isReady ? (data?.sessionId ?? data?.id) : undefined;
+      if (!id) this.tellFailure(isReady ? undefined : message);
+      return id;
     } catch (failure) {
       console.error('No checkout session', failure);
-      message = refusalMessage(failure);
+      this.tellFailure(refusalMessage(failure));
+      return undefined;
     }
-    this.overlays.toast(message || FAILED, { kind: 'error', duration: 4000 });
-    return undefined;
   }
 }

@@ -4,7 +4,7 @@ import { of, switchMap } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
-import type { Amount } from '../money/money.ts';
+import { type Amount, totalText } from '../money/money.ts';
 import { cardSurcharge, hasSurcharge } from './card-surcharge.ts';
 import {
   type ActivityKeys,
@@ -24,6 +24,8 @@ export interface PaymentOffer {
   readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[];
   /** The dues before any discount, of which a card surcharge can be a share. */
   readonly dues: Amount;
+  /** What is paid without a surcharge. */
+  readonly amount: () => Amount;
 }
 
 /**
@@ -60,9 +62,11 @@ export class PaymentChoice {
   readonly cardIndex = linkedSignal({ source: this.chosenKey, computation: () => 0 });
   readonly cardType = computed<CardType | undefined>(() => this.cardTypes()[this.cardIndex()]);
 
+  /** The last chosen card type that clubs can charge for. */
+  private readonly namedCard = linkedSignal({ source: this.chosenKey, computation: () => 0 });
   /** What the payment request names the card; empty for a method without card types. */
   readonly cardTypeName = computed(() => {
-    const card = this.cardType();
+    const card = this.cardTypes()[this.namedCard()];
     return card && hasSurcharge(card) ? card.PaymentGatewaySubCategoryName : '';
   });
 
@@ -70,6 +74,9 @@ export class PaymentChoice {
     const card = this.cardType();
     return card ? cardSurcharge(card, this.charges() ?? [], this.offer()?.dues) : '0.00';
   });
+
+  /** What is paid in the end. */
+  readonly total = computed(() => totalText([this.offer()?.amount(), this.surcharge()]));
 
   show(offer: PaymentOffer): void {
     this.offer.set(offer);
@@ -81,6 +88,8 @@ export class PaymentChoice {
 
   chooseCard(index: number): void {
     this.cardIndex.set(index);
+    const card = this.cardType();
+    if (card && hasSurcharge(card)) this.namedCard.set(index);
   }
 
   private live<T extends object>(path: (activity: ActivityKeys) => string) {

@@ -1,17 +1,40 @@
-/** The receipt that the platform mails after a payment, in the order in which it is sent. */
-export interface PaymentMailBody {
-  readonly CUSTOMER_NAME: string;
-  readonly PAYMENT_REF_NUMBER: string;
-  /** Without leading zeros: "2025-3-7". */
-  readonly PAYMENT_DATE: string;
-  readonly SUB_TOTAL_AMOUNT: string;
-  readonly TOTAL_DISCOUNT_AMOUNT: string;
-  readonly TOTAL_CHARGES_AMOUNT: string;
-  readonly TOTAL_AMOUNT: string;
-  readonly PAYMENT_METHOD: string;
-  /** Addresses joined by commas. */
-  readonly CUSTOMER_EMAIL: string;
-  readonly CLUB_OR_PARENT_CLUB_ID: string;
-  readonly TYPE_OF_ENTITY: 0;
-  readonly SESSION_DETAILS_FROM_ClIENT_SIDE: readonly { readonly SessionName: string }[];
+import { today, unpadded } from '../../services/common/calendar-day.ts';
+import type { PaymentMailBody } from '../../services/web/payment-requests.ts';
+import { fullName } from '../member/full-name.ts';
+import type { Person } from '../member/person-record.ts';
+
+export type { PaymentMailBody };
+
+/** What a payment was for and what it came to, as its receipt says it. */
+export interface Receipt {
+  readonly parentClubKey: string;
+  /** What the payer can quote. */
+  readonly reference: string;
+  readonly method: string;
+  /** Before discounts and card charges. */
+  readonly dues: string;
+  readonly discount: string;
+  readonly charges: string;
+  readonly total: string;
+  readonly lines: readonly string[];
+  /** The club's own addresses, for a copy. */
+  readonly copyTo?: string;
+}
+
+export function paymentMail(payer: Partial<Person> = {}, receipt: Receipt): PaymentMailBody {
+  const addresses = [payer.EmailID ?? '', receipt.copyTo];
+  return {
+    CUSTOMER_NAME: fullName(payer),
+    PAYMENT_REF_NUMBER: receipt.reference,
+    PAYMENT_DATE: unpadded(today()),
+    SUB_TOTAL_AMOUNT: receipt.dues,
+    TOTAL_DISCOUNT_AMOUNT: receipt.discount,
+    TOTAL_CHARGES_AMOUNT: receipt.charges,
+    TOTAL_AMOUNT: receipt.total,
+    PAYMENT_METHOD: receipt.method,
+    CUSTOMER_EMAIL: addresses.filter((address) => address !== undefined).join(','),
+    CLUB_OR_PARENT_CLUB_ID: receipt.parentClubKey,
+    TYPE_OF_ENTITY: 0,
+    SESSION_DETAILS_FROM_ClIENT_SIDE: receipt.lines.map((SessionName) => ({ SessionName })),
+  };
 }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, EMPTY, forkJoin, map, type Observable, of, take, tap } from 'rxjs';
+import { catchError, EMPTY, map, merge, type Observable, take, tap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { today, unpadded } from '../../services/common/calendar-day.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -57,8 +57,8 @@ export class StaffNotices {
   private readonly settings = inject(SharedServices);
 
   /**
-   * Finds the devices of those whom the club wants told, and notes the lines for them. What has
-   * not arrived when the notices are sent is left out.
+   * Finds the devices of those whom the club wants told, notes the lines for them, and ends. What
+   * has not arrived when the notices are sent is left out.
    */
   collect(
     sendTo: SendTo,
@@ -88,7 +88,7 @@ export class StaffNotices {
         );
       }
     }
-    return reads.length ? forkJoin(reads) : of(undefined);
+    return merge(...reads);
   }
 
   send({ Admin, Coaches }: SendTo, parentClubKey: string, purpose = 'Payment'): void {

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import type { Observable } from 'rxjs';
+import { map, type Observable, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { SharedServices } from '../../services/settings/shared-services.ts';
 
 /** The company that runs the platform for its clubs. */
 export interface PlatformCompany {
@@ -11,8 +12,19 @@ export interface PlatformCompany {
 @Injectable({ providedIn: 'root' })
 export class Platform {
   private readonly firebase = inject(FirebaseService);
+  private readonly settings = inject(SharedServices);
 
   company(): Observable<PlatformCompany | null> {
     return this.firebase.live(`Corvantis/${clubSettings.platformRecordKey}`);
+  }
+
+  /** Notes the company's name for the pages that show it, and ends. */
+  noteCompanyName(): Observable<void> {
+    return this.company().pipe(
+      take(1),
+      map((company) => {
+        if (company?.CompanyName) this.settings.setCompanyName(company.CompanyName);
+      }),
+    );
   }
 }

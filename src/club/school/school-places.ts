@@ -1,24 +1,10 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, daysBetween } from '../../services/common/calendar-day.ts';
-import type { Dues } from '../enrolment/enrolment-record.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
 import { type PlaceHolder, placeHolder } from '../member/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { Venue } from '../venue/venue.ts';
-
-/** A person's own copy of their place in a session that the club runs in a school. */
-export interface MemberSchoolSession extends Dues {
-  ParentClubKey: string;
-  ClubKey: string;
-  SchoolName: string;
-  SessionName: string;
-  StartDate: string;
-  EndDate: string;
-  Days: string;
-  StartTime: string;
-  EndTime?: string;
-  IsActive?: boolean;
-}
+import type { MemberSchoolSession } from './school-place-record.ts';
 
 /** A place as the home screen lists it and the pages behind it take it. */
 export interface SchoolPlace extends MemberSchoolSession, PlaceOwner, PlaceHolder {

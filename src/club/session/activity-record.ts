@@ -4,8 +4,15 @@ export interface Activity {
   ActivityCode?: string;
   ActivityImageURL?: string;
   IsActive?: boolean;
-  ActivityCategory?: Record<string, { ActivityCategoryName?: string }>;
+  IsExistActivityCategory?: boolean;
+  ActivityCategory?: Record<string, ActivityCategory>;
   Coach?: Record<string, ActivityCoach>;
+}
+
+export interface ActivityCategory {
+  ActivityCategoryName?: string;
+  IsExistActivitySubCategory?: boolean;
+  ActivitySubCategory?: Record<string, { ActivitySubCategoryName?: string }>;
 }
 
 export interface ActivityCoach {

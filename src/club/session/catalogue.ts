@@ -1,4 +1,4 @@
-import { calendarDay, type CalendarDay } from '../../services/common/calendar-day.ts';
+import type { CalendarDay } from '../../services/common/calendar-day.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { sortedByFirstDay } from '../../services/common/sorting.ts';
 import { type Coach, defaultCoachPicture } from '../coach/coach-record.ts';
@@ -61,7 +61,7 @@ export function isOffered(
     IsActive === true &&
     (IsEnable ?? true) === true &&
     ['1', 'public'].includes(`${GroupStatus ?? 1}`) &&
-    (calendarDay(EndDate ?? '') ?? '') >= today
+    (EndDate ?? '') >= today
   );
 }
 

@@ -1,4 +1,5 @@
 import type { Amount } from '../money/money.ts';
+import type { ActivityCategory } from './activity-record.ts';
 
 /**
  * A course that a coach runs for a club on fixed days of the week between two dates. The club's
@@ -63,14 +64,7 @@ export interface Session extends MonthlyPrices {
 
 /** The names of the session's activity, with its category and sub-category. */
 export interface SessionActivity {
-  ActivityCategory?: Record<
-    string,
-    {
-      ActivityCategoryName?: string;
-      IsExistActivitySubCategory?: boolean;
-      ActivitySubCategory?: Record<string, { ActivitySubCategoryName?: string }>;
-    }
-  >;
+  ActivityCategory?: Record<string, ActivityCategory>;
 }
 
 /** What the capacity and the choice of a person ask of a place that somebody holds. */

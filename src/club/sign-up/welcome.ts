@@ -1,10 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { PhoneNotices } from '../../phone/notices.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { today, unpadded } from '../../services/common/calendar-day.ts';
 import { EmailService } from '../../services/web/email-service.ts';
-import { inboxPath, type MemberNotification } from '../notice/member-notification.ts';
+import { MemberNotices } from '../notice/member-notices.ts';
 import { allowedNotice, type NotificationCenterSetup } from '../notice/notification-setup.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import type { Venue } from '../venue/venue.ts';
@@ -20,9 +17,8 @@ export interface WelcomingClub {
 /** What a new member hears from the club. Nobody waits for any of it. */
 @Injectable({ providedIn: 'root' })
 export class Welcome {
-  private readonly phone = inject(PhoneNotices);
-  private readonly firebase = inject(FirebaseService);
   private readonly email = inject(EmailService);
+  private readonly notices = inject(MemberNotices);
 
   /** A notice on the phone and the first entry of the inbox, where the club has switched that on. */
   notify({ person }: NewAccount, { record, venues, notices }: WelcomingClub): void {
@@ -30,17 +26,12 @@ export class Welcome {
     const allowed = allowedNotice(notices, 'UserRegistration');
     if (!venue || !allowed) return;
     const text = `Welcome to ${record.ParentClubName ?? ''} :${venue.ClubName}.`;
-    void this.phone.show(101, text);
-    this.firebase.saveReturningKey(inboxPath(person), {
-      ComposeOn: unpadded(today()),
-      CreatedTime: Date.now(),
-      Message: text,
-      Purpose: allowed.Type,
-      SendBy: person.memberKey,
-      SendTo: person.memberKey,
-      Status: 'Unread',
-      sendByRole: 'Member',
-    } satisfies MemberNotification);
+    this.notices.tell(person, {
+      id: 101,
+      purpose: allowed.Type,
+      text,
+      sender: { SendBy: person.memberKey, sendByRole: 'Member' },
+    });
   }
 
   /** The club's office gets the same mail. */

@@ -1,8 +1,4 @@
-import {
-  type CalendarDay,
-  dayAndMonth,
-  daysBetween,
-} from '../../services/common/calendar-day.ts';
+import { type CalendarDay, dayAndMonth, daysBetween } from '../../services/common/calendar-day.ts';
 import type { Dues } from '../enrolment/enrolment-record.ts';
 import { type FamilyPerson, placesOf } from '../member/family-places.ts';
 
@@ -44,7 +40,6 @@ export function tournamentEntries(
       .map((entry) => ({
         ...entry,
         Key: entry.$key,
-        MemberKey: entry.key,
         StartDate: dayAndMonth(entry.StartDate)?.replace('-', ' ') ?? '',
       }));
   });

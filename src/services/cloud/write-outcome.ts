@@ -19,17 +19,17 @@ export class WriteOutcome {
    * them all. After a refusal the member has been told, and nothing may follow that claims success.
    * Offline this can last: the writes are sent when the phone is online again.
    */
-  async accepted(issue: () => readonly Promise<unknown>[]): Promise<boolean> {
+  async accepted(
+    issue: () => readonly Promise<unknown>[],
+    refusalText = 'This could not be saved. Please try again.',
+  ): Promise<boolean> {
     const answered = this.tellWhenOffline();
     try {
       await Promise.all(issue());
       return true;
     } catch (refusal) {
       console.error('A write was refused', refusal);
-      this.overlays.toast('This could not be saved. Please try again.', {
-        kind: 'error',
-        duration: 4_000,
-      });
+      this.overlays.toast(refusalText, { kind: 'error', duration: 4_000 });
       return false;
     } finally {
       answered();

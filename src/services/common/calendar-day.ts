@@ -68,6 +68,12 @@ export function dayAndMonth(date: RecordedDate): string | undefined {
   return monthName ? `${String(day).padStart(2, '0')}-${monthName}` : undefined;
 }
 
+/** "5-Mar-2021"; no value for a text that names no day. */
+export function dayMonthYear(date: RecordedDate): string | undefined {
+  const { day, monthName, year } = dateParts(date);
+  return monthName ? `${day}-${monthName}-${year}` : undefined;
+}
+
 const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
 
 /** "Mon"; no value for a text that names no day. */

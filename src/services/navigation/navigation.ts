@@ -4,8 +4,10 @@ import { PageStack } from './page-stack.ts';
 import type { PageName, PageParameters } from './pages.ts';
 import { Stacks } from './stacks.ts';
 
-/** Closes the popover or modal that a page is shown in. */
-const CLOSE_OVERLAY = new InjectionToken<(result?: unknown) => Promise<void>>('close this overlay');
+/** Closes the popover or modal that a page is shown in; a page on a stack has none. */
+export const CLOSE_OVERLAY = new InjectionToken<(result?: unknown) => Promise<void>>(
+  'close this overlay',
+);
 
 /**
  * How pages open each other, by registry name. Each page has the navigation of the stack it lies

@@ -3,7 +3,7 @@ import { PAGES } from './pages.ts';
 
 export interface LoadedPage {
   readonly component: Type<unknown>;
-  /** Those of the given parameters that the page declares. */
+  /** Those of the given parameters that the page declares. One without a value leaves its default. */
   readonly parameters: Record<string, unknown>;
 }
 
@@ -31,7 +31,9 @@ export class PageLoader {
     return {
       component,
       parameters: Object.fromEntries(
-        Object.entries(parameters).filter(([parameter]) => declared.has(parameter)),
+        Object.entries(parameters).filter(
+          ([parameter, value]) => declared.has(parameter) && value !== undefined,
+        ),
       ),
     };
   }

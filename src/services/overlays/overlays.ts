@@ -1,6 +1,10 @@
 import { inject, Injectable, Injector } from '@angular/core';
+import { defer, finalize, type Observable, timer } from 'rxjs';
 import { Loaders } from './loaders.ts';
 import { showToast, type ToastLook } from './toasts.ts';
+
+/** The longest that a loader covers the page for a read. */
+const PATIENCE = 10_000;
 
 export interface Question<Choice> {
   readonly title: string;
@@ -29,6 +33,23 @@ export class Overlays {
     } finally {
       hide();
     }
+  }
+
+  /**
+   * Shows a loader until the read has ended. Without a connection it doesn't, so that the loader
+   * goes after a while and the page can be left.
+   */
+  whileReading<T>(text: string, read: Observable<T>): Observable<T> {
+    return defer(() => {
+      const hide = this.showLoader(text);
+      const patience = timer(PATIENCE).subscribe(hide);
+      return read.pipe(
+        finalize(() => {
+          patience.unsubscribe();
+          hide();
+        }),
+      );
+    });
   }
 
   /** For a loader that ends elsewhere; gives the way to hide it. */

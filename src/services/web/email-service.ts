@@ -43,6 +43,15 @@ export interface EnrolmentMailRequest {
   readonly CoachName: string;
 }
 
+/** The form of the mail about a changed fee, in the order in which it is sent. */
+export interface AmendmentMailRequest extends Omit<EnrolmentMailRequest, 'ClubShortName'> {
+  readonly OriginalAmount?: string;
+  readonly NewAmount: string;
+  readonly Reason: string;
+  readonly MemberMailID?: string;
+  readonly CurrencyCode?: string;
+}
+
 /**
  * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
  * a refused one or one without a connection rejects.
@@ -66,6 +75,10 @@ export class EmailService {
 
   sendEnrolmentMail(mail: EnrolmentMailRequest): Promise<void> {
     return this.send('SessionEnrollMentMail/', mail);
+  }
+
+  sendAmendmentMail(mail: AmendmentMailRequest): Promise<void> {
+    return this.send('AmendSessionAmount/', mail);
   }
 
   /** Actions with and without a final slash are different addresses to the service. */

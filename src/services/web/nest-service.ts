@@ -85,6 +85,16 @@ export interface NotificationEmailRequest {
   readonly ReplyTo?: string;
 }
 
+/** Ends somebody's place in a monthly session, with its subscription. */
+export interface MonthlyRemovalRequest {
+  readonly SessionKey: string;
+  readonly ParentClubKey: string;
+  readonly ClubKey: string;
+  readonly CoachKey: string;
+  readonly MemberKey: string;
+  readonly MemberClubKey: string;
+}
+
 /** The platform's nest service. */
 @Injectable({ providedIn: 'root' })
 export class NestService {
@@ -109,6 +119,21 @@ export class NestService {
 
   async sendNotificationMail(mail: NotificationEmailRequest): Promise<void> {
     await this.web.postForm(`${this.address}/messeging/notificationemail`, mail);
+  }
+
+  /** A member's subscription to a monthly session; empty where the platform holds none. */
+  monthlySubscription<T>(
+    parentClubKey: string,
+    sessionKey: string,
+    memberKey: string,
+  ): Promise<NestResponse<T>> {
+    const query = new URLSearchParams({ parentClubKey, sessionKey, memberKey });
+    return this.web.get(`${this.address}/session/getmembermonthlyses?${query}`);
+  }
+
+  /** The answer can be empty. */
+  removeFromMonthlySession(request: MonthlyRemovalRequest): Promise<NestResponse | null> {
+    return this.web.put(`${this.address}/session/removememberfrommonthly`, request);
   }
 
   /** The loyalty points that a member has. */

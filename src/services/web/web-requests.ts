@@ -28,12 +28,16 @@ export class WebRequests {
     body: unknown,
     headers?: Readonly<Record<string, string>>,
   ): Promise<T> {
-    const answer = await send(url, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json', ...headers },
-      body: JSON.stringify(body),
-    });
-    return readJson(answer) as T;
+    return readJson(await send(url, withJson('POST', body, headers))) as T;
+  }
+
+  async put<T>(url: string, body: unknown): Promise<T> {
+    return readJson(await send(url, withJson('PUT', body))) as T;
+  }
+
+  /** For a service that answers a form with JSON. */
+  async submitForm<T>(url: string, form: object): Promise<T> {
+    return readJson(await this.postForm(url, form)) as T;
   }
 
   /** Gives the answer's text: not every service that takes forms answers with JSON. */
@@ -44,6 +48,14 @@ export class WebRequests {
       body: formEncoded(form),
     });
   }
+}
+
+function withJson(method: string, body: unknown, headers = {}): RequestInit {
+  return {
+    method,
+    headers: { 'Content-Type': 'application/json', ...headers },
+    body: JSON.stringify(body),
+  };
 }
 
 async function send(url: string, request: RequestInit): Promise<string> {

@@ -3,7 +3,7 @@ import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
 /** What a field asks for; it chooses the phone's keyboard. */
-export type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search';
+export type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search' | 'amount';
 
 /** An input of the type "email" would cut off blanks, which the rules for addresses must see. */
 const inputTypes = {
@@ -12,7 +12,10 @@ const inputTypes = {
   phone: 'tel',
   password: 'password',
   search: 'search',
+  amount: 'number',
 } as const;
+
+const keyboards: Partial<Record<FieldKind, string>> = { email: 'email', amount: 'decimal' };
 
 /** One line for the member to fill in: `<club-field label="Email" kind="email" [(value)]="email" />`. */
 @Component({
@@ -34,5 +37,6 @@ export class Field {
   readonly error = input<string>();
 
   protected readonly inClear = signal(false);
+  protected readonly keyboard = computed(() => keyboards[this.kind()]);
   protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
 }

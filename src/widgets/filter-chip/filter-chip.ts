@@ -1,15 +1,12 @@
-import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
 import type { SelectOption } from '../select/select.ts';
 
-/**
- * A filter of a list, one in a row of `chips`. Its content says what shows now; a tap offers the
- * options, of which the first is the usual one.
- */
+/** A filter of a list, one in a row of `chips`. The first option is the usual one. */
 @Component({
   selector: 'club-filter-chip',
   template: `
-    <label class="chip" [class.chosen]="value() !== options()[0]?.value">
-      <ng-content />
+    <label class="chip" [class.chosen]="isChosen()">
+      {{ shown() }}
       <select #choice [attr.aria-label]="label()" (change)="value.set(choice.value)">
         @for (option of options(); track option.value) {
           <option [value]="option.value" [selected]="option.value === value()">
@@ -24,6 +21,7 @@ import type { SelectOption } from '../select/select.ts';
       display: contents;
     }
 
+    /* Over the chip, so that a tap anywhere on it offers the options. */
     select {
       position: absolute;
       inset: -5px 0;
@@ -41,4 +39,13 @@ export class FilterChip {
   /** Names the filter to screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
+  /** Stands on the chip for a first option whose own text says too little. */
+  readonly usual = input<string>();
+
+  protected readonly isChosen = computed(() => this.value() !== this.options()[0]?.value);
+  protected readonly shown = computed(
+    () =>
+      (!this.isChosen() && this.usual()) ||
+      this.options().find(({ value }) => value === this.value())?.label,
+  );
 }

@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import type { BellMode } from '../../club/notice/unread-notices.ts';
-import { Navigation } from '../../services/navigation/navigation.ts';
+import { CLOSE_OVERLAY, Navigation } from '../../services/navigation/navigation.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
  * The bar at the top of a page: the way back, the title, and the bell and the menu at the right.
+ * Where the page lies in a modal, the way back closes it.
  * Further buttons, of the class `icon-button`, are its content and stand before the bell.
  */
 @Component({
@@ -28,6 +29,7 @@ export class PageHeader {
   /** Whether a way back is offered. The page that holds the tabs has none. */
   readonly back = input(true);
 
+  protected readonly closeOverlay = inject(CLOSE_OVERLAY, { optional: true });
   private readonly navigation = inject(Navigation);
 
   /** A page that the app was opened for has none below it, and leads to the start. */

@@ -4,8 +4,8 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { today, unpadded } from '../../../services/common/calendar-day.ts';
 import { EnrolmentCopies } from '../../enrolment/enrolment-copies.ts';
 import type { EnrolmentKeys } from '../../enrolment/enrolment-record.ts';
-import { type OfflinePayment, paidInstallment, paidPlace } from '../offline-payment.ts';
 import { type PaymentRequest, paymentRequestsPath } from '../payment-request.ts';
+import { settlement, type SettledPayment } from '../settlement.ts';
 import type { SelectedDue } from './selected-dues.ts';
 import {
   type SessionPaymentItem,
@@ -50,38 +50,54 @@ export class SessionPayments {
     return this.firebase.update(key, paymentRequestsPath('Session'), filledFields(record));
   }
 
-  /** Marks everything that a request pays, in all its copies, and adds the member's message there. */
-  markPaid(
-    { key, record }: WrittenRequest,
-    paid: Pick<OfflinePayment, 'mode' | 'cashPayTo'>,
-    message: string,
-  ): Promise<void>[] {
-    const payment: OfflinePayment = { ...paid, requestKey: key, date: unpadded(today()) };
-    return Object.values(record.SessionDetails ?? {}).flatMap((item) => [
-      ...this.markItem(item, payment),
-      ...this.copies.changeAll(
-        enrolmentOf(item),
-        { Comments: message },
-        `CommentsByUser/${this.firebase.newKey()}`,
+  /** Notes on the request and on each of its items that the money has come. */
+  confirm({ key, record }: WrittenRequest, method: string): Promise<void>[] {
+    const path = paymentRequestsPath('Session');
+    const paid = { IsPaid: true, TransactionNo: key };
+    return [
+      this.firebase.update(key, path, { ...paid, PaymentMethod: method }),
+      ...Object.keys(record.SessionDetails ?? {}).map((item) =>
+        this.firebase.update(item, `${path}/${key}/SessionDetails`, paid),
       ),
-    ]);
+    ];
   }
 
-  private markItem(item: SessionPaymentItem, payment: OfflinePayment): Promise<void>[] {
-    const place = enrolmentOf(item);
-    // An installment session keeps its money on its installments alone.
-    if (item.HasAppliedFullSessionAmount === undefined) {
-      const update = paidPlace(payment, item.SessionFee, item.DiscountAmount);
-      return this.copies.changeAll(place, update);
-    }
-    return Object.entries(item.Installment ?? {}).flatMap(([installment, { AmountPaid }]) =>
-      this.copies.changeAll(
-        place,
-        paidInstallment(payment, AmountPaid),
-        `Installment/${installment}`,
-      ),
+  /** Marks everything that a request pays, in all its copies. */
+  settle({ key, record }: WrittenRequest, cashPayTo?: string): Promise<void>[] {
+    const date = unpadded(today());
+    const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
+    return Object.values(record.SessionDetails ?? {}).flatMap((item) =>
+      this.settleItem(item, payment),
     );
   }
+
+  /** Adds the member's message to each paid place. A second try writes it to the same keys. */
+  comment({ record }: WrittenRequest, message: string): Promise<void>[] {
+    return Object.entries(record.SessionDetails ?? {}).flatMap(([key, item]) =>
+      this.copies.changeAll(enrolmentOf(item), { Comments: message }, `CommentsByUser/${key}`),
+    );
+  }
+
+  private settleItem(item: SessionPaymentItem, payment: SettledPayment): Promise<void>[] {
+    const place = enrolmentOf(item);
+    const installments = Object.entries(item.Installment ?? {}).flatMap(([key, { AmountPaid }]) => {
+      const paid = { ...settlement(payment, AmountPaid), AmountDue: '0.00' };
+      return this.copies.changeAll(place, paid, `Installment/${key}`);
+    });
+    if (!isSettledAsWhole(item, payment)) return installments;
+    const paid = settlement(payment, item.SessionFee, item.DiscountAmount);
+    const month = item.MonthlySessionKey && `MonthlySession/${item.MonthlySessionKey}`;
+    return [...installments, ...this.copies.changeAll(place, paid, month)];
+  }
+}
+
+/**
+ * An installment session keeps its money on its installments alone, until all of it has been paid
+ * for at once.
+ */
+function isSettledAsWhole(item: SessionPaymentItem, { mode }: SettledPayment): boolean {
+  const isFull = item.HasAppliedFullSessionAmount;
+  return isFull === undefined || (isFull && mode === 'Online');
 }
 
 export function enrolmentOf(item: SessionPaymentItem): EnrolmentKeys {

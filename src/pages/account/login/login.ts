@@ -27,7 +27,6 @@ export class login {
 
   private readonly parentClub = toSignal(
     inject(ParentClubInfo).keepStored(this.parentClubKey).pipe(keepLast()),
-    { initialValue: [] },
   );
   private readonly slides = toSignal(this.walkthrough.slides(this.parentClubKey).pipe(keepLast()), {
     initialValue: [],
@@ -60,7 +59,7 @@ export class login {
 
   /** The parent club chooses how newcomers sign up. */
   protected doClick(): void {
-    const isOnePage = Number(this.parentClub()[0]?.SignupFlow) === 2;
+    const isOnePage = Number(this.parentClub()?.SignupFlow) === 2;
     void this.navigation.push(isOnePage ? 'Signupflow2Page' : 'Registration');
   }
 

@@ -1,14 +1,59 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Platform } from '../../../club/platform/platform-record.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { HomeRecords } from './home-records.ts';
 import { SectionOrder } from './section-order.ts';
+import { BillsSection } from './sections/bills/bills-section.ts';
+import { EventsSection } from './sections/events/events-section.ts';
+import { FloatingButtons } from './sections/floating/floating-buttons.ts';
+import { HolidayCampsSection } from './sections/holiday-camps/holiday-camps-section.ts';
+import { LoyaltyCardSection } from './sections/loyalty-card/loyalty-card-section.ts';
+import { MyProfileSection } from './sections/my-profile/my-profile-section.ts';
+import { NewsSection } from './sections/news/news-section.ts';
+import { OurTeamSection } from './sections/our-team/our-team-section.ts';
+import { BannerSection } from './sections/promotions/banner-section.ts';
+import { OffersSection } from './sections/promotions/offers-section.ts';
+import { SchoolSessionsSection } from './sections/school-sessions/school-sessions-section.ts';
+import { SessionCountsSection } from './sections/session-counts/session-counts-section.ts';
 import { SessionsSection } from './sections/sessions/sessions-section.ts';
+import { TournamentsSection } from './sections/tournaments/tournaments-section.ts';
+import { VideoSection } from './sections/video/video-section.ts';
 
 /** The home screen: what the family takes part in, then what the club has to tell. */
 @Component({
   selector: 'club-dashboard',
-  imports: [SessionsSection],
+  imports: [
+    BannerSection,
+    BillsSection,
+    EventsSection,
+    FloatingButtons,
+    HolidayCampsSection,
+    LoyaltyCardSection,
+    MyProfileSection,
+    NewsSection,
+    OffersSection,
+    OurTeamSection,
+    SchoolSessionsSection,
+    SessionCountsSection,
+    SessionsSection,
+    TournamentsSection,
+    VideoSection,
+  ],
   providers: [HomeRecords, SectionOrder],
   templateUrl: './dashboard.html',
+  styles: `
+    /* The last section ends above the buttons that float there. */
+    main {
+      padding-bottom: calc(88px + env(safe-area-inset-bottom));
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class dashboard {}
+export class dashboard {
+  protected readonly order = inject(SectionOrder);
+
+  constructor() {
+    inject(Platform).noteCompanyName().pipe(keepLast(), takeUntilDestroyed()).subscribe();
+  }
+}

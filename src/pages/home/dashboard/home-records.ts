@@ -1,6 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, filter, map } from 'rxjs';
+import { EMPTY, map } from 'rxjs';
 import { FamilyPlaces } from '../../../club/member/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
@@ -33,13 +33,7 @@ export class HomeRecords {
 
   readonly parentClub = toSignal(
     this.member
-      ? inject(ParentClubInfo)
-          .keepStored(this.member.parentClubKey)
-          .pipe(
-            map(([club]) => club),
-            filter((club) => club !== undefined),
-            keepLast(),
-          )
+      ? inject(ParentClubInfo).keepStored(this.member.parentClubKey).pipe(keepLast())
       : EMPTY,
   );
   /** The sections that the club switches on and off; all are on where it says nothing. */

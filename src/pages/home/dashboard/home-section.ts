@@ -32,7 +32,7 @@ import { SectionOrder } from './section-order.ts';
 export class HomeSection {
   readonly heading = input<string>();
   /** Whether there is something to show, such as the number of rows; no value before the answer. */
-  readonly filled = input.required<unknown>();
+  readonly filled = input<unknown>();
   /** False while more rows are on their way. */
   readonly complete = input(true);
 

@@ -37,7 +37,15 @@ export interface StripPerson {
       padding: 14px 6px;
       font-size: var(--small);
       text-align: center;
+    }
+
+    span {
+      display: -webkit-box;
+      max-width: 100%;
+      overflow: hidden;
       overflow-wrap: anywhere;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,6 +1,6 @@
 import { computed, Injectable, signal, type Signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { timer } from 'rxjs';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { animationFrameScheduler, asyncScheduler, filter, map, observeOn, take, timer } from 'rxjs';
 
 /** How long a section waits for those above it. */
 const PATIENCE = 1500;
@@ -11,8 +11,21 @@ const PATIENCE = 1500;
  */
 @Injectable()
 export class SectionOrder {
-  private readonly answers: Signal<boolean>[] = [];
+  private readonly answers = signal<readonly Signal<boolean>[]>([]);
   private readonly isOver = signal(false);
+
+  /** Whether the first sections are on the screen, so that the phone has time for more. */
+  readonly firstAreShown = toSignal(
+    toObservable(computed(() => this.allAnswered(this.answers()))).pipe(
+      filter(Boolean),
+      take(1),
+      // After the next picture that the phone draws.
+      observeOn(animationFrameScheduler),
+      observeOn(asyncScheduler),
+      map(() => true),
+    ),
+    { initialValue: false },
+  );
 
   constructor() {
     timer(PATIENCE)
@@ -22,8 +35,12 @@ export class SectionOrder {
 
   /** Called by the sections in their order on the screen. Tells when the section may show. */
   join(hasAnswered: Signal<boolean>): Signal<boolean> {
-    const above = [...this.answers];
-    this.answers.push(hasAnswered);
-    return computed(() => this.isOver() || above.every((answered) => answered()));
+    const above = this.answers();
+    this.answers.set([...above, hasAnswered]);
+    return computed(() => this.allAnswered(above));
+  }
+
+  private allAnswered(sections: readonly Signal<boolean>[]): boolean {
+    return this.isOver() || sections.every((answered) => answered());
   }
 }

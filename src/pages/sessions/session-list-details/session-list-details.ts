@@ -13,6 +13,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-session-list-details',
   imports: [Amount, EmptyList, PageFooter, PageHeader],
   templateUrl: './session-list-details.html',
+  styleUrl: './session-list-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionListDetails {

@@ -8,12 +8,9 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { map, startWith } from 'rxjs';
-import { AppEvents } from '../../../services/app-events.ts';
+import { ClubMenu } from '../../../club/menu/club-menu.ts';
 import { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Stacks, type TabContainer } from '../../../services/navigation/stacks.ts';
-import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import type { SwipeTab } from '../../../widgets/swipe-tabs/swipe-tab.ts';
 import { SwipeTabs } from '../../../widgets/swipe-tabs/swipe-tabs.ts';
@@ -35,22 +32,13 @@ const PAGES_WITHOUT_HOME_BUTTON: readonly unknown[] = ['VanuePage', 'SessionList
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabsPage implements TabContainer {
-  private readonly shared = inject(SharedServices);
   private readonly swipeTabs = viewChild(SwipeTabs);
   protected readonly prompts = viewChild(TabPrompts);
   private readonly records = inject(TabBarRecords);
   protected readonly member = this.records.member;
   protected readonly tabParameters = { rootNavCtrl: inject(PageStack) };
 
-  private readonly menu = toSignal(
-    inject(AppEvents)
-      .on('menu:updated')
-      .pipe(
-        startWith(undefined),
-        map(() => this.shared.getMenuList()),
-      ),
-    { requireSync: true },
-  );
+  private readonly menu = inject(ClubMenu).entries;
   protected readonly tabs = computed(() =>
     this.menu().map(({ Title, Component }): SwipeTab => ({ title: Title, component: Component })),
   );

@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, scan } from 'rxjs';
-import { ClubNews, type NewsItem } from '../../../../../club/news/club-news.ts';
+import { EMPTY } from 'rxjs';
+import { ClubNews } from '../../../../../club/news/club-news.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 
-/** The club's latest headline. */
+/** The club's headline. */
 @Component({
   selector: 'club-news-section',
   imports: [HomeSection],
@@ -18,7 +18,7 @@ import { HomeSection } from '../../home-section.ts';
       (click)="goToNewsAndPhotoes()"
     >
       <button type="button" class="card" [attr.aria-label]="headline()?.ImageTitle">
-        <img [src]="headline()?.ImageURL" alt="" />
+        <img loading="lazy" [src]="headline()?.ImageURL" alt="" />
       </button>
     </club-home-section>
   `,
@@ -43,4 +43,16 @@ import { HomeSection } from '../../home-section.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsSection {
+  private readonly navigation = inject(Navigation);
+  private readonly member = inject(HomeRecords).member;
+
+  protected readonly headline = toSignal(
+    this.member ? inject(ClubNews).headline(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+  );
+
+  /** The title leads there too. */
+  protected goToNewsAndPhotoes(): void {
+    const rootNavCtrl = this.navigation.main;
+    void rootNavCtrl.push('NewsEvents', { fromPage: 'dashboard', rootNavCtrl });
+  }
 }

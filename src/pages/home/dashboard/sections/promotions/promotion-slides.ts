@@ -22,14 +22,14 @@ export interface PromotionSlide {
         <club-slide>
           <button
             type="button"
-            class="card"
+            [class.card]="!slide.picture"
             [style.height]="height()"
             [disabled]="!slide.address"
             [attr.aria-label]="slide.text || 'Promotion'"
             (click)="open(slide)"
           >
             @if (slide.picture) {
-              <img [src]="slide.picture" alt="" />
+              <img loading="lazy" [src]="slide.picture" alt="" />
             } @else {
               {{ slide.text }}
             }
@@ -39,29 +39,39 @@ export interface PromotionSlide {
     </club-slides>
   `,
   styles: `
-    .card {
+    :host {
+      --below: 0px;
+    }
+
+    button {
       display: grid;
+      grid-template: 100% / 100%;
       place-items: center;
+      width: 100%;
       margin: 0;
+      padding: 0;
+      border: 0;
+      background: none;
+      cursor: pointer;
+    }
+
+    button:disabled {
+      cursor: default;
+    }
+
+    .card {
       padding: 0 14px;
-      overflow: hidden;
+      background: var(--card);
+      color: var(--ink);
       font-weight: 600;
       text-align: center;
     }
 
-    .card:disabled {
-      color: inherit;
-      cursor: default;
-    }
-
-    .card:has(img) {
-      padding: 0;
-    }
-
     img {
       width: 100%;
-      height: 100%;
-      object-fit: cover;
+      max-height: 100%;
+      border-radius: var(--radius);
+      object-fit: contain;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -57,9 +57,7 @@ export class SessionCountsSection {
     },
   ];
 
-  private atEachVisit(
-    count: (member: PersonKeys) => Promise<number>,
-  ): Signal<number | undefined> {
+  private atEachVisit(count: (member: PersonKeys) => Promise<number>): Signal<number | undefined> {
     const { member } = this.records;
     return toSignal(
       this.visitsAgain.pipe(

@@ -1,0 +1,77 @@
+import { escaped } from '../html.ts';
+import { testCards } from './test-cards.ts';
+
+/** What the member has typed; the fields of the form. */
+export interface TypedCard {
+  readonly number?: string;
+  readonly expiry?: string;
+  readonly code?: string;
+  readonly name?: string;
+}
+
+export interface CardFormTexts {
+  /** Of the button: "Pay £12.50". */
+  readonly pay: string;
+  /** Why the last try has failed. */
+  readonly refusal?: string | undefined;
+  readonly note?: string | undefined;
+  /** Where a member goes who gives up. */
+  readonly giveUp?: string | undefined;
+}
+
+export function cardFormPart(
+  card: TypedCard,
+  { pay, refusal, note, giveUp }: CardFormTexts,
+): string {
+  return `<section class="pay">
+<h2>Pay by card</h2>
+<div class="cards" role="group" aria-label="Test cards">
+<span>Fill in a test card that</span>
+${testCards.map(({ number, does }) => `<button type="button" data-number="${number}">${does}</button>`).join('\n')}
+</div>
+<form method="post">
+${refusal ? `<p class="refusal" role="alert">${escaped(refusal)}</p>` : ''}
+${field('number', 'Card number', card.number, 'inputmode="numeric" maxlength="19"')}
+<div class="row">
+${field('expiry', 'Expiry date', card.expiry, 'placeholder="MM/YY" inputmode="numeric" maxlength="5" pattern="(0[1-9]|1[0-2])/\\d\\d"')}
+${field('code', 'Security code', card.code, 'inputmode="numeric" maxlength="4" pattern="\\d{3,4}"')}
+</div>
+${field('name', 'Name on the card', card.name)}
+${note ? `<p class="note">${escaped(note)}</p>` : ''}
+<button type="submit">${escaped(pay)}</button>
+${giveUp ? `<a class="give-up" href="${escaped(giveUp)}">Cancel</a>` : ''}
+</form>
+<script>${script}</script>
+</section>`;
+}
+
+function field(name: keyof TypedCard, label: string, value = '', more = ''): string {
+  return `<label>${label}<input name="${name}" value="${escaped(value)}" required autocomplete="off" ${more}></label>`;
+}
+
+const script = `
+const form = document.querySelector('form');
+const pay = form.querySelector('[type=submit]');
+const { number, expiry, code, name: holder } = form.elements;
+number.addEventListener('input', () => {
+  number.value = number.value.replace(/\\D/g, '').replace(/(\\d{4})(?=\\d)/g, '$1 ');
+});
+expiry.addEventListener('input', ({ inputType }) => {
+  if (!inputType.startsWith('delete')) {
+    expiry.value = expiry.value.replace(/\\D/g, '').replace(/^(\\d\\d)/, '$1/');
+  }
+});
+for (const card of document.querySelectorAll('[data-number]')) {
+  card.addEventListener('click', () => {
+    number.value = card.dataset.number;
+    expiry.value = '12/' + String(new Date().getFullYear() + 2).slice(-2);
+    code.value = '123';
+    holder.value ||= 'Test Card';
+    pay.focus();
+  });
+}
+form.addEventListener('submit', () => {
+  pay.disabled = true;
+  pay.textContent = 'Paying…';
+});
+`;

@@ -1,0 +1,189 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { enrolmentCopies, enrolmentPath } from '../../src/club/enrolment/enrolment-record.ts';
+import { sessionMonths } from '../../src/club/session/session-months.ts';
+import { today, unpadded } from '../../src/services/common/calendar-day.ts';
+import type { Json } from '../database/record-tree.ts';
+import { demoClub } from '../demo-club/index.ts';
+import { demoKeys } from '../demo-club/keys.ts';
+import { numberedKey } from '../demo-club/records.ts';
+import type { DemoSession } from '../demo-club/sessions/course.ts';
+import { demoSessions } from '../demo-club/sessions/sessions.ts';
+import { startPlatform, type RunningPlatform } from '../server.ts';
+
+const { riverside, sam, mia, leo, anastasia } = demoKeys;
+const { red, miniFootball, clinic, footballAcademy, badmintonClub } = demoSessions(new Date());
+const [pays, isDeclined, paysLater] = ['1', '2', '3'].map((digit) => digit.repeat(16)) as [
+  string,
+  string,
+  string,
+];
+const key = '-RequestOfTheApp0000';
+const requestPath = `PaymentGatewayInfo/Session/${key}`;
+
+let platform: RunningPlatform;
+const log = vi.spyOn(console, 'warn');
+
+beforeEach(async () => {
+  log.mockReset().mockReturnValue();
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+});
+afterEach(() => platform.close());
+
+/** What the app writes before it asks for a payment. */
+function writeRequest(
+  { key: SessionKey, record }: DemoSession,
+  MemberKey: string,
+  SessionFee: string,
+  { item = {}, ...more }: { item?: object; PaymentMode?: string } = {},
+): void {
+  const { SessionName, ParentClubKey, ClubKey, CoachKey } = record;
+  const session = { SessionKey, SessionName, ParentClubKey, ClubKey, CoachKey };
+  const payer = { MemberKey, ParentMemberKey: sam, MemberClubKey: riverside };
+  platform.database.write(requestPath, {
+    PaymentMode: 'Online',
+    TotalAmount: SessionFee,
+    IsPaid: false,
+    TransactionNo: '',
+    OrderNo: 'QRN1',
+    SessionDetails: { '-Item': { ...session, ...payer, SessionFee, IsPaid: false, ...item } },
+    ...more,
+  } as Json);
+}
+
+async function post(path: string, fields: Record<string, string>) {
+  const body = new URLSearchParams(fields);
+  const answer = await fetch(platform.origin + path, { method: 'POST', body });
+  return { status: answer.status, text: await answer.text() };
+}
+
+/** Begins a payment as the app does, and gives its card page or why there is none. */
+async function cardPage(amount: string, more: Record<string, string> = {}): Promise<string> {
+  const order = { amount, currency: 'GBP', paymentGatewayyKey: key, ...more };
+  const { text } = await post('/nest/session/createPaymentSession', order);
+  const { data, message } = JSON.parse(text);
+  return data ? `/card-payment/stripe/${data.sessionId}` : message;
+}
+
+async function payWith(number: string, page: string): Promise<string> {
+  return (await post(page, { number })).text;
+}
+
+/** The three copies of a place. */
+function placesOf({ key: sessionKey, record }: DemoSession, memberKey: string) {
+  const keys = { ...record, sessionKey, memberKey, memberClubKey: riverside };
+  return enrolmentCopies.map((copy) => platform.database.read(enrolmentPath(copy, keys)));
+}
+
+const paid = {
+  PaidBy: 'Online',
+  AmountPayStatus: 'Paid',
+  TransactionNo: key,
+  TransactionDate: unpadded(today()),
+};
+const due = { AmountPayStatus: 'Due' };
+const [, second, third] = [1, 2, 3].map((part) => numberedKey('Installment', part)) as string[];
+const [, lastMonth, thisMonth] = sessionMonths(badmintonClub.record).map(({ DBProp }) => DBProp);
+
+describe('a payment by card', () => {
+  it.each([
+    { what: 'a whole place', of: red, for: mia, amount: '84.00', leaves: paid },
+    {
+      what: 'an installment',
+      of: footballAcademy,
+      for: anastasia,
+      amount: '60.00',
+      item: {
+        HasAppliedFullSessionAmount: false,
+        Installment: { [second!]: { AmountPaid: '60.00' } },
+      },
+      leaves: { Installment: { [second!]: paid, [third!]: due } },
+    },
+    {
+      what: 'a month',
+      of: badmintonClub,
+      for: sam,
+      amount: '24.00',
+      item: { MonthlySessionKey: lastMonth },
+      leaves: { ...due, MonthlySession: { [lastMonth!]: paid, [thisMonth!]: due } },
+    },
+  ])('marks $what in all copies, and its request', async (payment) => {
+    const { of: session, for: member, amount, item, leaves } = payment;
+    writeRequest(session, member, amount, item && { item });
+    expect(await payWith(pays, await cardPage(amount))).toContain(`£${amount} paid`);
+
+    for (const place of placesOf(session, member)) expect(place).toMatchObject(leaves);
+    const marks = { IsPaid: true, TransactionNo: key };
+    const request = { ...marks, SessionDetails: { '-Item': marks } };
+    expect(platform.database.read(requestPath)).toMatchObject(request);
+    expect(platform.mailbox.messages()[0]).toMatchObject({
+      to: 'parent@club.example',
+      text: expect.stringContaining(session.record.SessionName),
+    });
+    expect(log).not.toHaveBeenCalled();
+  });
+
+  it('leaves everything as it was when the card is refused, and can be tried again', async () => {
+    writeRequest(red, mia, '84.00');
+    const before = platform.database.read('Session');
+    const page = await cardPage('84.00');
+    expect(await payWith(isDeclined, page)).toContain('declined');
+    expect(await payWith('4999 9999 9999 9999', page)).toContain('Only the test cards');
+    expect(platform.database.read('Session')).toBe(before);
+    expect(platform.database.read(requestPath)).toMatchObject({ IsPaid: false });
+
+    const other = await cardPage('84.00');
+    expect(await payWith(paysLater, other)).toContain('try again');
+    expect(await payWith(paysLater, other)).toContain('£84.00 paid');
+    expect(await payWith(pays, page)).toContain('paid already');
+  });
+
+  it('gives a place to a child whose parent pays while enrolling, if one is left', async () => {
+    const payNow = { isPayNow: '1' };
+    writeRequest(miniFootball, mia, '60.00');
+    await payWith(pays, await cardPage('60.00', payNow));
+    for (const place of placesOf(miniFootball, mia)) {
+      expect(place).toMatchObject({ ...paid, IsActive: true });
+    }
+    expect(log).not.toHaveBeenCalled();
+
+    writeRequest(red, leo, '84.00');
+    expect(await cardPage('84.00', payNow)).toBe('Junior Tennis, Red is booked already');
+    writeRequest(clinic, mia, '66.00');
+    expect(await cardPage('66.00', payNow)).toBe('Serve Clinic is full');
+  });
+
+  it('says in one line of the log which amounts disagree', async () => {
+    writeRequest(red, mia, '80.00');
+    await payWith(pays, await cardPage('79.00'));
+    expect(log.mock.calls).toEqual([
+      [
+        `Amounts disagree in payment ${key}: the card paid 79.00, the request says 80.00, its items make 80.00, the places owe 84.00`,
+      ],
+    ]);
+  });
+
+  it("ends on the addresses that the app waits for, on the acquirer's page", async () => {
+    writeRequest(red, mia, '84.00');
+    const { url, ok } = await fetch(`${platform.origin}/gateway/api/makePaymentUrl?key=${key}`);
+    expect(ok).toBe(true);
+    expect(await (await fetch(url)).text()).toContain('href="/gateway/info.jsp"');
+    const answer = await fetch(url, {
+      method: 'POST',
+      body: new URLSearchParams({ number: pays }),
+    });
+    expect(answer.url).toBe(`${platform.origin}/gateway/response.jsp`);
+    expect(platform.database.read(requestPath)).toMatchObject({ IsPaid: true, TransactionNo: key });
+    // The app asks for the receipt itself.
+    expect(platform.mailbox.messages()).toEqual([]);
+  });
+});
+
+it('notes a place that is paid in cash while enrolling, until the club has the money', async () => {
+  writeRequest(miniFootball, mia, '60.00', { PaymentMode: 'Cash' });
+  const endpoint = '/nest/session/termPayNowNoncardPayment';
+  expect((await post(endpoint, { paymentGatewayyKey: key })).status).toBe(200);
+  const waits = { PaidBy: 'Cash', AmountPayStatus: 'Pending Verification', TransactionNo: key };
+  for (const place of placesOf(miniFootball, mia)) expect(place).toMatchObject(waits);
+  expect(platform.database.read(requestPath)).toMatchObject({ IsPaid: false });
+  expect((await post(endpoint, { paymentGatewayyKey: key })).status).toBe(400);
+});

@@ -1,0 +1,70 @@
+import { escaped } from '../html.ts';
+import type { Endpoint, Endpoints, Platform } from '../services/endpoint.ts';
+import { clubName } from '../services/people.ts';
+import { payables, type Feature } from '../services/payments/payables.ts';
+import { clubCurrency, price } from '../services/payments/price.ts';
+import { goTo } from './card-page.ts';
+import { openCheckout } from './checkout.ts';
+import { billPart, endPart, paymentPage } from './payment-page.ts';
+
+/** The acquirer's page for a payment request. The app waits for the addresses on which it ends. */
+function acquirerPage(feature: Feature, finished: string): Endpoint {
+  return ({ query }, platform) => {
+    const found = requested(feature, query, platform);
+    if (typeof found === 'string') return nothingToPay(found);
+    const id = openCheckout(platform.database, {
+      Feature: feature,
+      Order: found.order,
+      Amount: found.bill.total,
+      Currency: found.currency,
+      Ends: { Paid: `/gateway/${finished}`, GivenUp: '/gateway/info.jsp' },
+    });
+    return goTo(`/card-payment/stripe/${id}`);
+  };
+}
+
+/** The Paytm page for a payment request. The app itself notes the payment when it sees how it ended. */
+function paytmPage(feature: Feature): Endpoint {
+  return ({ query }, platform) => {
+    const found = requested(feature, query, platform);
+    if (typeof found === 'string') return nothingToPay(found);
+    const { bill, currency } = found;
+    const club = clubName(platform.database, bill.parentClub);
+    return paymentPage(`Pay ${club}`, [
+      billPart(bill, club, bill.total, currency),
+      `<section class="pay">
+<h2>Pay with Paytm</h2>
+<a class="button" href="/gateway/paytmsuccessresponse">Pay ${escaped(price(bill.total, currency))}</a>
+<a class="button" href="/gateway/paytmfailureresponse">Let the payment fail</a>
+</section>`,
+    ]);
+  };
+}
+
+/** What a payment request asks for, or why it can't be paid. */
+function requested(feature: Feature, query: URLSearchParams, platform: Platform) {
+  const order = { paymentGatewayyKey: query.get('key') ?? '' };
+  const refusal = payables[feature].refusal(order, platform);
+  if (refusal) return refusal;
+  const bill = payables[feature].bill(order, platform);
+  return { order, bill, currency: clubCurrency(platform.database, bill.parentClub) };
+}
+
+function nothingToPay(refusal: string): Response {
+  const text = 'Close this page and begin again in the app.';
+  return paymentPage('Payment', [endPart(refusal, text, false)], 404);
+}
+
+function endPage(heading: string, isGood: boolean): Endpoint {
+  return () => paymentPage(heading, [endPart(heading, 'You are going back to the app.', isGood)]);
+}
+
+/** The payment-gateway service: pages that a member pays on, and those on which they end. */
+export const gateway: Endpoints = {
+  'GET /api/makePaymentUrl': acquirerPage('sessions', 'response.jsp'),
+  'GET /paymentapi/makeSessionPaymentUrl': paytmPage('sessions'),
+  'GET /info.jsp': endPage('Payment cancelled', false),
+  'GET /response.jsp': endPage('Payment finished', true),
+  'GET /paytmsuccessresponse': endPage('Payment finished', true),
+  'GET /paytmfailureresponse': endPage('The payment has failed', false),
+};

@@ -1,0 +1,53 @@
+import { escaped } from '../html.ts';
+import type { Bill } from '../services/payments/bill.ts';
+import { price } from '../services/payments/price.ts';
+import { styles } from './styles.ts';
+
+/** A page on which a member pays or sees what became of it. The parts are markup. */
+export function paymentPage(title: string, parts: readonly string[], status = 200): Response {
+  const html = `<!doctype html>
+<html lang="en">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${escaped(title)}</title>
+<style>${styles}</style>
+</head>
+<body>
+<main>
+${parts.join('\n')}
+</main>
+<footer>Copperlane Payments · This is a demo, and no money moves</footer>
+</body>
+</html>`;
+  return new Response(html, { status, headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+}
+
+/** Who is paid, how much, and for what. */
+export function billPart(bill: Bill, club: string, amount: string, currency: string): string {
+  const lines = bill.lines.map((line) => billLine(line.what, line.whose, line.amount, currency));
+  if (Number(bill.charge)) lines.push(billLine('Card charge', '', bill.charge, currency));
+  const sum = [...bill.lines.map((line) => line.amount), bill.charge].map(Number);
+  const discount = sum.reduce((total, part) => total + part, 0) - Number(amount);
+  if (discount >= 0.005) lines.push(billLine('Discount', '', String(-discount), currency));
+  return `<section class="bill">
+<h1>Pay ${escaped(club)}</h1>
+<p class="total">${escaped(price(amount, currency))}</p>
+<ul>
+${lines.join('\n')}
+</ul>
+</section>`;
+}
+
+function billLine(what: string, whose: string, amount: string, currency: string): string {
+  return `<li><span><b>${escaped(what)}</b>${escaped(whose)}</span><span>${escaped(price(amount, currency))}</span></li>`;
+}
+
+/** What the member reads when there is nothing more to do on the page. */
+export function endPart(heading: string, text: string, isGood = true): string {
+  return `<section class="end${isGood ? ' good' : ''}">
+<svg viewBox="0 0 24 24" aria-hidden="true"><path d="${isGood ? 'M5 12.5l4.5 4.5L19 7.5' : 'M12 6v8M12 17.5v.5'}"/></svg>
+<h1>${escaped(heading)}</h1>
+<p>${escaped(text)}</p>
+</section>`;
+}

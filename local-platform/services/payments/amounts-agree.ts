@@ -1,0 +1,64 @@
+import { decimal, differenceText, totalText, type Amount } from '../../../src/club/money/money.ts';
+import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
+import { monthlyDiscount } from '../../../src/club/payment/session-dues/monthly-discount.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import { placeAt, sessionAt } from '../sessions/places.ts';
+import { amountsOf, placeOf, type PaidItem, type WrittenRequest } from './session-request.ts';
+
+/**
+ * What a payment comes to as the card, the request, its items and the paid places have it, when they
+ * disagree. The app reckons most of it, and a fault there would else show only in a club's accounts.
+ */
+export function disagreement(
+  database: RecordTree,
+  { record, items }: WrittenRequest,
+  charged: Amount,
+): string | undefined {
+  const total = (amounts: readonly Amount[]) => {
+    const sum = totalText(amounts);
+    const payable = differenceText(sum, discountOnMonths(database, items, sum));
+    return totalText([payable, record.ExtraCharge]);
+  };
+  const discounts = items.flatMap(discountsOf);
+  const owed = totalText(items.flatMap((item) => dues(database, item)));
+  const totals = {
+    'the card paid': charged,
+    'the request says': record.TotalAmount,
+    'its items make': total(items.flatMap(amountsOf)),
+    'the places owe': total([differenceText(owed, totalText(discounts))]),
+  };
+  // Each discount may have been rounded by a penny.
+  const isSame = (amount: Amount) =>
+    decimal(differenceText(amount, charged))!.abs().times(100).lte(discounts.length);
+  if (Object.values(totals).every(isSame)) return undefined;
+  return Object.entries(totals)
+    .map(([who, amount]) => `${who} ${amount}`)
+    .join(', ');
+}
+
+/** Who pays several months at once gets a discount that only the total has. */
+function discountOnMonths(database: RecordTree, items: readonly PaidItem[], sum: string): Amount {
+  const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey);
+  const session = months[0] && sessionAt(database, placeOf(months[0]));
+  const { Discount = {} } = (session ?? {}) as { Discount?: Record<string, DiscountEntry> };
+  return monthlyDiscount(Object.values(Discount), months.length, sum);
+}
+
+function discountsOf(item: PaidItem): string[] {
+  // An installment's discounts don't add up: the last one counts.
+  const ofParts = Object.values(item.Installment ?? {}).flatMap(({ Discount }) =>
+    Object.values(Discount ?? {}).slice(-1),
+  );
+  return [...Object.values(item.Discount ?? {}), ...ofParts].map((line) => line.DiscountApplied);
+}
+
+/** What a place owed of that which the item pays. */
+function dues(database: RecordTree, item: PaidItem): Amount[] {
+  const place = placeAt(database, placeOf(item));
+  if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]?.AmountDue];
+  const installments = Object.entries(place?.Installment ?? {});
+  if (!installments.length) return [place?.AmountDue];
+  return installments
+    .filter(([key]) => !item.Installment || key in item.Installment)
+    .map(([, { AmountDue }]) => AmountDue);
+}

@@ -1,0 +1,14 @@
+import type { RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+
+/** "£12.50". An amount in no known currency stands alone. */
+export function price(amount: string, currency: string): string {
+  if (!/^[a-z]{3}$/i.test(currency)) return amount;
+  return new Intl.NumberFormat('en-GB', { style: 'currency', currency }).format(Number(amount));
+}
+
+/** The code of the club's currency: "GBP". */
+export function clubCurrency(database: RecordTree, parentClub: string): string {
+  const [currency] = Object.values(fieldsOf(database.read(`Currency/Type2/${parentClub}`)));
+  return textOf(fieldsOf(currency)['CurrencyCode']);
+}

@@ -1,0 +1,45 @@
+import { totalText } from '../../../src/club/money/money.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { memberName } from '../people.ts';
+import type { Bill, BillLine } from './bill.ts';
+import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';
+
+export function sessionBill(database: RecordTree, { record, items }: WrittenRequest): Bill {
+  const [{ ParentClubKey, MemberClubKey, MemberKey, ParentMemberKey }] = items as [PaidItem];
+  const payer = ParentMemberKey || MemberKey;
+  const { EmailID } = fieldsOf(
+    database.read(`Member/${ParentClubKey}/${MemberClubKey ?? ''}/${payer}`),
+  );
+  return {
+    parentClub: ParentClubKey,
+    payer: { name: memberName(database, ParentClubKey, payer), email: textOf(EmailID) },
+    orderNumber: record.OrderNo,
+    lines: linesOf(database, items),
+    charge: record.ExtraCharge ?? '0.00',
+    total: record.TotalAmount,
+  };
+}
+
+/** Several months of one place make one line. */
+function linesOf(database: RecordTree, items: readonly PaidItem[]): BillLine[] {
+  const ofPlace = ({ SessionKey, MemberKey }: PaidItem) =>
+    items.filter((item) => item.SessionKey === SessionKey && item.MemberKey === MemberKey);
+  return items
+    .map(ofPlace)
+    .filter(([first], position) => first === items[position])
+    .map((paid) => {
+      const { SessionName, ParentClubKey, MemberKey } = paid[0]!;
+      const parts = paid.flatMap(partsOf).join(', ');
+      return {
+        what: parts ? `${SessionName} (${parts})` : SessionName,
+        whose: memberName(database, ParentClubKey, MemberKey),
+        amount: totalText(paid.flatMap(amountsOf)),
+      };
+    });
+}
+
+function partsOf({ MonthlySessionKey, Installment = {} }: PaidItem) {
+  const installments = Object.values(Installment).map(({ InstallmentName }) => InstallmentName);
+  return MonthlySessionKey ?? installments;
+}

@@ -1,0 +1,50 @@
+import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
+import { paymentRequestsPath } from '../../../src/club/payment/payment-request.ts';
+import type {
+  SessionPaymentItem,
+  SessionPaymentRequest,
+} from '../../../src/club/payment/session-dues/session-payment-request.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+
+/** A payment request as it stands in the database, before and after the payment. */
+export interface WrittenRequest {
+  readonly key: string;
+  readonly record: SessionPaymentRequest;
+  readonly items: readonly PaidItem[];
+}
+
+/** Only the platform itself writes items for the dates of weekly sessions. */
+export interface PaidItem extends SessionPaymentItem {
+  readonly WeeklySessionKey?: string;
+  readonly WeeklySessionName?: string;
+}
+
+export function requestAt(database: RecordTree, key: string): WrittenRequest | undefined {
+  const record = database.read(requestPath(key)) as unknown as SessionPaymentRequest | null;
+  const items = Object.values(record?.SessionDetails ?? {});
+  return record && items.length ? { key, record, items } : undefined;
+}
+
+export function requestPath(key: string): string {
+  return `${paymentRequestsPath('Session')}/${key}`;
+}
+
+/** The place that an item pays, or a part of it. */
+export function placeOf(item: PaidItem): EnrolmentKeys {
+  return {
+    ParentClubKey: item.ParentClubKey,
+    ClubKey: item.ClubKey,
+    CoachKey: item.CoachKey,
+    SessionType: 'Group',
+    sessionKey: item.SessionKey,
+    memberKey: item.MemberKey,
+    memberClubKey: item.MemberClubKey ?? '',
+  };
+}
+
+/** What an item pays: a session that isn't paid whole counts by its installments. */
+export function amountsOf(item: PaidItem) {
+  return item.HasAppliedFullSessionAmount === false
+    ? Object.values(item.Installment ?? {}).map(({ AmountPaid }) => AmountPaid)
+    : [item.SessionFee];
+}

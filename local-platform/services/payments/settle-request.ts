@@ -1,0 +1,68 @@
+import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import type { Amount } from '../../../src/club/money/money.ts';
+import { today, unpadded } from '../../../src/services/common/calendar-day.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+import { changePlace, placeAt } from '../sessions/places.ts';
+import { placeOf, requestPath, type PaidItem, type WrittenRequest } from './session-request.ts';
+
+type Fields = Readonly<Record<string, Json>>;
+
+/** What a payment leaves on a place or a part of it. */
+type Settled = (amount: Amount, stillDue?: string) => Fields;
+
+/**
+ * Notes a payment in all copies of the places that a request pays, and on the request itself. Money
+ * that isn't there yet, such as cash, waits for the club's check.
+ */
+export function settleRequest(database: RecordTree, request: WrittenRequest): void {
+  const { key, record, items } = request;
+  const isPaid = record.PaymentMode === 'Online';
+  const settled: Settled = (amount, stillDue = '0') => ({
+    PaidBy: record.PaymentMode,
+    AmountDue: stillDue,
+    AmountPaid: amount ?? '0',
+    AmountPayStatus: isPaid ? 'Paid' : 'Pending Verification',
+    TransactionNo: key,
+    TransactionDate: unpadded(today()),
+  });
+
+  for (const item of items) {
+    const keys = placeOf(item);
+    const place = placeAt(database, keys);
+    const settledParts = Object.entries(place ? changes(item, place, settled) : {});
+    for (const [within, fields] of settledParts) changePlace(database, keys, fields, within);
+  }
+  if (isPaid) markPaid(database, request);
+}
+
+/** What an item changes, by the path from the place on. */
+function changes(item: PaidItem, place: MemberSession, settled: Settled) {
+  const whole = { '': settled(item.SessionFee) };
+  const part = { ...settled(item.SessionFee), IsPaid: 'true' };
+  const { WeeklySessionKey: date, MonthlySessionKey: month } = item;
+  if (date) return { [`WeeklySession/${date}`]: part };
+  if (month) {
+    const isLast = Object.entries(place.MonthlySession ?? {}).every(
+      ([key, { AmountPayStatus }]) => key === month || AmountPayStatus !== 'Due',
+    );
+    return { [`MonthlySession/${month}`]: part, ...(isLast && whole) };
+  }
+  const isWhole = item.HasAppliedFullSessionAmount ?? true;
+  // Who pays an installment session while enrolling pays all of it, and the item names no parts.
+  const isPaid = (key: string) => (item.Installment ? key in item.Installment : isWhole);
+  const installments = Object.entries(place.Installment ?? {})
+    .filter(([key]) => isPaid(key))
+    .map(([key, { AmountDue }]) => [
+      `Installment/${key}`,
+      settled(item.Installment?.[key]?.AmountPaid ?? AmountDue, '0.00'),
+    ]);
+  return { ...Object.fromEntries(installments), ...(isWhole && whole) } as Record<string, Fields>;
+}
+
+function markPaid(database: RecordTree, { key, record }: WrittenRequest): void {
+  const paid = { IsPaid: true, TransactionNo: key };
+  database.merge(requestPath(key), paid);
+  for (const item of Object.keys(record.SessionDetails ?? {})) {
+    database.merge(`${requestPath(key)}/SessionDetails/${item}`, paid);
+  }
+}

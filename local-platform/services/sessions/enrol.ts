@@ -1,0 +1,59 @@
+import { enrollees } from '../../../src/club/enrolment/enrollee.ts';
+import {
+  enrolmentCopies,
+  enrolmentPath,
+  type EnrolmentKeys,
+} from '../../../src/club/enrolment/enrolment-record.ts';
+import { nothingSelected } from '../../../src/club/enrolment/monthly-selection.ts';
+import { placeRecords } from '../../../src/club/enrolment/new-place.ts';
+import type { Person } from '../../../src/club/member/person-record.ts';
+import { isFull, isHeld } from '../../../src/club/session/capacity.ts';
+import type { ListedSession } from '../../../src/club/session/listed-session.ts';
+import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+import { sessionAt } from './places.ts';
+
+/** Why somebody can't have one of the places, for the member to read. */
+export function whyNoPlace(
+  database: RecordTree,
+  places: readonly EnrolmentKeys[],
+): string | undefined {
+  return places.map((place) => refusal(database, place)).find(Boolean);
+}
+
+function refusal(database: RecordTree, place: EnrolmentKeys): string | undefined {
+  const session = sessionAt(database, place);
+  if (!session || !newPlace(database, place)) return 'This session can not be booked';
+  if (isHeld(session.Member?.[place.memberKey])) return `${session.SessionName} is booked already`;
+  return isFull(session) ? `${session.SessionName} is full` : undefined;
+}
+
+/** Makes the places as the app does when a member enrols without paying. */
+export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): void {
+  for (const place of places) {
+    const records = newPlace(database, place);
+    if (!records) throw new Error(`${place.memberKey} can't enrol in ${place.sessionKey}`);
+    for (const copy of enrolmentCopies) {
+      const record = filledFields(copy === 'member' ? records.member : records.place);
+      database.write(enrolmentPath(copy, place), record as Json);
+    }
+  }
+}
+
+function newPlace(database: RecordTree, keys: EnrolmentKeys) {
+  const session = sessionAt(database, keys);
+  const person = personOf(database, keys);
+  if (!session || !person) return undefined;
+  const listed = { ...session, Key: keys.sessionKey } as ListedSession;
+  const monthly = nothingSelected(session);
+  return placeRecords({ session: listed, person, monthly }, Date.now());
+}
+
+function personOf(database: RecordTree, keys: EnrolmentKeys) {
+  const { ParentClubKey, memberClubKey, memberKey } = keys;
+  const record = database.read(`Member/${ParentClubKey}/${memberClubKey}/${memberKey}`);
+  if (record === null) return undefined;
+  const person = { key: memberKey, record: record as unknown as Person };
+  // The list begins with the parent, of whom nothing goes into a child's place.
+  return enrollees(person.record.ParentKey ? [person, person] : [person]).at(-1);
+}

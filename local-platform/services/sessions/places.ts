@@ -1,0 +1,34 @@
+import {
+  enrolmentCopies,
+  enrolmentPath,
+  type EnrolmentKeys,
+  type MemberSession,
+} from '../../../src/club/enrolment/enrolment-record.ts';
+import {
+  sessionPath,
+  type Session,
+  type SessionKeys,
+} from '../../../src/club/session/session-record.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+
+export function sessionAt(database: RecordTree, keys: SessionKeys): Session | undefined {
+  return (database.read(sessionPath(keys)) ?? undefined) as unknown as Session | undefined;
+}
+
+/** Somebody's place in a session, as the person's own copy has it. */
+export function placeAt(database: RecordTree, keys: EnrolmentKeys): MemberSession | undefined {
+  const place = database.read(enrolmentPath('member', keys)) ?? undefined;
+  return place as unknown as MemberSession | undefined;
+}
+
+/** Merges the fields into every copy of a place. `within` leads to a node below each copy. */
+export function changePlace(
+  database: RecordTree,
+  keys: EnrolmentKeys,
+  fields: Readonly<Record<string, Json>>,
+  within = '',
+): void {
+  for (const copy of enrolmentCopies) {
+    database.merge(`${enrolmentPath(copy, keys)}/${within}`, fields);
+  }
+}

@@ -1,0 +1,23 @@
+import { amendmentFault, payableAmount } from './amendment.ts';
+import type { BookedPlace } from './booked-place.ts';
+
+const same = 'You are trying to update same amount.';
+
+it.each([
+  { when: 'all is well', amount: '12.50', reason: '101', fault: undefined },
+  { when: 'it is free from now on', amount: '0.00', reason: '101', fault: undefined },
+  { when: 'it is what is due already', amount: '8.00', reason: '101', fault: undefined },
+  { when: 'it is the fee', amount: '10.00', reason: '101', fault: same },
+  { when: 'the fee has no reason', amount: '10.00', reason: '', fault: 'Please select a reason.' },
+  { when: 'there is none', amount: '', reason: '101', fault: 'Please enter an amount.' },
+  { when: 'it is below zero', amount: '-5.00', reason: '101', fault: 'Please enter an amount.' },
+])('refuses an amount with "$fault" when $when', ({ amount, reason, fault }) => {
+  const place = { SessionFee: 10, AmountDue: '8.00' } as BookedPlace;
+  expect(amendmentFault(place, amount, reason)).toBe(fault);
+});
+
+it('takes the whole of the installments for the fee', () => {
+  const place = { FullInstallmentAmount: '180.00' } as BookedPlace;
+  expect(payableAmount(place)).toBe('180.00');
+  expect(amendmentFault(place, '180.00', '105')).toBe(same);
+});

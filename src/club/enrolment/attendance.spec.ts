@@ -1,0 +1,85 @@
+import { type AttendedSession, meetingDays } from './attendance.ts';
+
+const phoneZone = process.env['TZ'];
+afterEach(() => {
+  process.env['TZ'] = phoneZone;
+});
+
+/** From a Monday to the Monday two weeks later. */
+const session = {
+  SessionName: 'Junior Tennis',
+  Days: 'Mon,Wed',
+  StartDate: '2021-03-01',
+  EndDate: '2021-03-15',
+};
+
+it.each<{ when: string; given: AttendedSession; days: string[] }>([
+  {
+    when: 'it runs for two weeks',
+    given: session,
+    days: ['1-Mar-2021', '3-Mar-2021', '8-Mar-2021', '10-Mar-2021'],
+  },
+  {
+    when: 'the clocks change in between',
+    given: { ...session, Days: 'Sun,Mon', StartDate: '2021-03-27', EndDate: '2021-03-30' },
+    days: ['28-Mar-2021', '29-Mar-2021'],
+  },
+  {
+    when: 'a day has a blank before it',
+    given: { ...session, Days: 'Mon, Wed' },
+    days: ['1-Mar-2021', '8-Mar-2021'],
+  },
+  { when: 'it ends as it begins', given: { ...session, EndDate: '2021-03-01' }, days: [] },
+  { when: 'its end is before its start', given: { ...session, EndDate: '2021-02-01' }, days: [] },
+  { when: 'a date is unreadable', given: { ...session, EndDate: 'soon' }, days: [] },
+  { when: 'no session is given', given: {}, days: [] },
+])('a session meets on $days when $when', ({ given, days }) => {
+  for (const zone of ['Pacific/Honolulu', 'Europe/London', 'Pacific/Auckland']) {
+    process.env['TZ'] = zone;
+    expect(meetingDays(given).map(({ on }) => on)).toEqual(days);
+  }
+});
+
+const came = { AttendanceOn: '2021-03-03', AttendanceStatus: 'Done', IsPresent: true };
+const cancelled = {
+  AttendanceOn: '2021-3-3',
+  AttendanceStatus: 'Canceled',
+  CanceledReason: 'Rain',
+};
+
+it.each<{ when: string; entries: AttendedSession['Attendance']; says: object }>([
+  { when: 'nothing is recorded', entries: {}, says: { state: 'pending' } },
+  { when: 'the person came', entries: { a: came }, says: { state: 'present' } },
+  {
+    when: 'nobody noted who came',
+    entries: { a: { ...came, IsPresent: undefined } },
+    says: { state: 'absent' },
+  },
+  {
+    when: 'it was cancelled',
+    entries: { a: cancelled },
+    says: { state: 'cancelled', reason: 'Rain' },
+  },
+  {
+    when: 'it was cancelled and held after all',
+    entries: { a: cancelled, b: came },
+    says: { state: 'present' },
+  },
+  { when: 'the entries come as a list', entries: [came], says: { state: 'present' } },
+  {
+    when: 'the entry tells the moment',
+    entries: { a: { ...came, AttendanceOn: new Date(2021, 2, 3, 23, 30).getTime() } },
+    says: { state: 'present' },
+  },
+  { when: 'the entry has no status', entries: { a: { AttendanceOn: '2021-03-03' } }, says: {} },
+  {
+    when: 'only another day has an entry',
+    entries: { a: { ...came, AttendanceOn: '2021-03-02' }, b: { AttendanceStatus: 'Done' } },
+    says: { state: 'pending' },
+  },
+])('the third of March says $says when $when', ({ entries, says }) => {
+  expect(meetingDays({ ...session, Attendance: entries })[1]).toEqual({
+    on: '3-Mar-2021',
+    ...says,
+  });
+});

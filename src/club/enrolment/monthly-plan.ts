@@ -1,0 +1,81 @@
+import { dayAndMonth, type RecordedDate } from '../../services/common/calendar-day.ts';
+import { sortedByField } from '../../services/common/sorting.ts';
+import type { PaidPart } from '../payment/paid-part.ts';
+import type { EnrolmentRow, MonthOfPlace } from './enrolment-rows.ts';
+
+/** A member's card subscription to a monthly session, as the platform holds it. */
+export interface MonthlySubscription {
+  /** 0 not subscribed, 1 subscribed: the months are charged by themselves. */
+  readonly IsSubScribed: number | string;
+  readonly IsActive?: boolean;
+  readonly MonthlySession?: Readonly<Record<string, SubscribedMonth>>;
+}
+
+export interface SubscribedMonth extends PaidPart {
+  readonly MonthKey: string;
+  readonly IsActive?: boolean;
+  readonly PayByDate: string;
+  readonly TransactionDate?: RecordedDate;
+}
+
+/** A month of a monthly place, and what there is to do about its payment. */
+export interface PlannedMonth {
+  /** "Mar-2025"; empty for a month that the subscription leaves open. */
+  readonly name: string;
+  /** No value for a payment that the club has still to check, say. */
+  readonly payment?: 'paid' | 'to pay' | 'scheduled';
+  /** "05-Mar" */
+  readonly paidOn?: string;
+  readonly month: PaidPart;
+}
+
+export function plannedMonths(
+  place: EnrolmentRow,
+  subscription: MonthlySubscription | undefined,
+): PlannedMonth[] {
+  return subscription
+    ? activeInOrder(Object.values(subscription.MonthlySession ?? {})).map((month) =>
+        monthOfSubscription(month, Number(subscription.IsSubScribed) === 1),
+      )
+    : activeInOrder(place.MonthlySession ?? []).map((month) =>
+        monthOfPlace(month, Number(place.IsSubScribed) === 2),
+      );
+}
+
+function activeInOrder<Month extends { IsActive?: boolean; PayByDate: string }>(
+  months: readonly Month[],
+): Month[] {
+  return sortedByField(months, 'PayByDate').filter(({ IsActive }) => IsActive === true);
+}
+
+function monthOfPlace(month: MonthOfPlace, isCancelled: boolean): PlannedMonth {
+  const { Key: name, AmountPayStatus } = month;
+  if (AmountPayStatus === 'Paid') return { name, month, payment: 'paid' };
+  return AmountPayStatus === 'Due' && !isCancelled
+    ? { name, month, payment: 'to pay' }
+    : { name, month };
+}
+
+function monthOfSubscription(month: SubscribedMonth, isCharged: boolean): PlannedMonth {
+  const { MonthKey: name, AmountPayStatus, TransactionDate } = month;
+  switch (AmountPayStatus) {
+    case 'Paid':
+      return { name, month, payment: 'paid', paidOn: dayAndMonth(TransactionDate ?? '') };
+    case 'Due':
+      return { name, month, payment: isCharged ? 'scheduled' : 'to pay' };
+    default:
+      return { name: '', month };
+  }
+}
+
+/** How the subscription stands, for the member to read; empty where there is nothing to say. */
+export function subscriptionStatus(
+  place: EnrolmentRow,
+  subscription: MonthlySubscription | undefined,
+): string {
+  if (!subscription) {
+    return ['Not Subscribed', '', 'Subscription Cancelled'][Number(place.IsSubScribed ?? 0)] ?? '';
+  }
+  if (subscription.IsActive !== true) return '';
+  return Number(subscription.IsSubScribed) === 1 ? 'Subscription Activated' : 'Not Subscribed';
+}

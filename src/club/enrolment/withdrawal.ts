@@ -1,0 +1,88 @@
+import { inject, Injectable } from '@angular/core';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { NestService } from '../../services/web/nest-service.ts';
+import type { PlaceContacts } from '../mail/club-contacts.ts';
+import { UnenrolmentMails } from '../mail/unenrolment-mail.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import type { RowToPay } from '../payment/place-to-pay.ts';
+import { paymentKind } from '../session/session-record.ts';
+import { type BookedPlace, enrolmentKeys, schoolPlaceKeys } from './booked-place.ts';
+import { EnrolmentCopies } from './enrolment-copies.ts';
+
+const inactive = { IsActive: false };
+
+/**
+ * Leaving a session, up to the fresh start page. Nothing is deleted. After a refusal, which the
+ * member reads, all is as before.
+ */
+@Injectable()
+export class Withdrawal {
+  private readonly copies = inject(EnrolmentCopies);
+  private readonly mails = inject(UnenrolmentMails);
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestService);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+
+  /** Of a weekly place only the tapped date is given up. */
+  async leaveSession(place: RowToPay, contacts: PlaceContacts): Promise<void> {
+    const isMonthly = paymentKind(place) === 'monthly';
+    const hasLeft = isMonthly ? await this.endMonthly(place) : await this.deactivate(place);
+    if (!hasLeft) return;
+    this.mails.send(place, contacts);
+    await this.finish(2500);
+  }
+
+  /** The coach's copy stays as it is, and no mail is sent. */
+  async leaveSchoolSession(place: BookedPlace): Promise<void> {
+    const member = this.member.person();
+    if (!member) return;
+    const copies = { session: inactive, member: inactive };
+    const hasLeft = await this.accepted(() =>
+      this.copies.change(schoolPlaceKeys(place, member), copies),
+    );
+    if (hasLeft) await this.finish(5000);
+  }
+
+  private async deactivate(place: RowToPay): Promise<boolean> {
+    const member = this.member.person();
+    if (!member) return false;
+    const date = paymentKind(place) === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
+    return this.accepted(() => this.copies.changeAll(enrolmentKeys(place, member), inactive, date));
+  }
+
+  /** The platform ends the subscription together with the place. */
+  private async endMonthly(place: RowToPay): Promise<boolean> {
+    try {
+      const answer = await this.overlays.during('Please wait', () =>
+        this.nest.removeFromMonthlySession({
+          SessionKey: place.$key,
+          ParentClubKey: place.ParentClubKey,
+          ClubKey: place.ClubKey,
+          CoachKey: place.CoachKey,
+          MemberKey: place.key,
+          MemberClubKey: this.member.person()?.clubKey ?? '',
+        }),
+      );
+      if (Number(answer?.status ?? 200) === 200) return true;
+      console.error('The monthly place was not ended', answer);
+    } catch (failure) {
+      console.error('The monthly place was not ended', failure);
+    }
+    const text = 'Please try again / contact support team';
+    this.overlays.toast(text, { kind: 'error', duration: 2000 });
+    return false;
+  }
+
+  private accepted(issue: () => readonly Promise<void>[]): Promise<boolean> {
+    return this.overlays.during('Please wait', () => this.outcome.accepted(issue));
+  }
+
+  private async finish(duration: number): Promise<void> {
+    this.overlays.toast('Session removed successfully', { duration });
+    await this.navigation.reset();
+  }
+}

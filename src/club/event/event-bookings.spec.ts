@@ -1,0 +1,45 @@
+import { type EventBooking, eventsToCome } from './event-bookings.ts';
+
+const booking = {
+  EventName: 'Quiz Night',
+  EventKey: 'quiz',
+  MemberKey: 'sam',
+  ParentClubKey: 'pc',
+  StartDate: '2021-03-06',
+  EndDate: '2021-03-07',
+  StartTime: '7:30 PM',
+} satisfies EventBooking;
+
+it('prepares a booking for its page', () => {
+  expect(eventsToCome({ quiz: { one: booking } }, '2021-03-05')).toEqual([
+    {
+      ...booking,
+      Key: 'one',
+      StartDay: '06',
+      EndDay: '07',
+      StartDayText: 'Saturday',
+      StartMonth: 'Mar',
+      StartTime: '19:30',
+    },
+  ]);
+});
+
+it.each([
+  { EndDate: '2021-03-06', listed: 1 },
+  { EndDate: '2021-03-05', listed: 0 },
+  { EndDate: '', listed: 0 },
+])('lists $listed of an event that ends on "$EndDate", on the fifth', ({ EndDate, listed }) => {
+  expect(eventsToCome({ quiz: { one: { ...booking, EndDate } } }, '2021-03-05')).toHaveLength(
+    listed,
+  );
+});
+
+it.each([
+  { stored: '12:05 AM', time: '00:05' },
+  { stored: '12:00 pm', time: '12:00' },
+  { stored: '19:30', time: '19:30' },
+  { stored: undefined, time: undefined },
+])('writes the time $stored as $time', ({ stored, time }) => {
+  const bookings = { quiz: { one: { ...booking, StartTime: stored } } };
+  expect(eventsToCome(bookings, '2021-03-05')[0]?.StartTime).toBe(time);
+});

@@ -1,0 +1,81 @@
+import type { FamilyPerson } from '../member/family-places.ts';
+import type { SignedInPerson } from '../member/signed-in-member.ts';
+import { campPlaces } from './camp-places.ts';
+import type { MemberHolidayCamp } from './member-camp.ts';
+
+const sam: SignedInPerson = {
+  kind: 'member',
+  parentClubKey: 'pc',
+  clubKey: 'riverside',
+  memberKey: 'sam',
+  name: 'Sam  Hartley',
+  email: '',
+};
+
+const booked: MemberHolidayCamp = {
+  IsActive: true,
+  CampName: 'Easter',
+  StartDate: '2021-04-01',
+  EndDate: '2021-04-02',
+  AmountPayStatus: 'Paid',
+  TransactionNo: 'QRN1',
+  Session: { day1: { IsActive: false }, day2: { IsActive: true } },
+};
+
+function family(ofSam: MemberHolidayCamp, ofMia: MemberHolidayCamp): FamilyPerson[] {
+  return Object.entries({ sam: ofSam, mia: ofMia }).map(([key, camp]) => {
+    const record = { FirstName: key, LastName: 'Hartley', IsChild: key === 'mia' };
+    return { key, record, own: { ...record, HolidayCamp: { easter: camp } } };
+  });
+}
+
+it('prepares the places for their page', () => {
+  const [own, child] = campPlaces(family(booked, booked), sam, '2021-04-01');
+  expect(own).toMatchObject({
+    $key: 'easter',
+    key: 'sam',
+    MemberKey: 'sam',
+    UserName: 'Sam  Hartley',
+    ParentMemberKey: '',
+    Session: [
+      { Key: 'day1', IsActive: false },
+      { Key: 'day2', IsActive: true },
+    ],
+    StartDateDay: 1,
+    StartDateMonth: 'Apr',
+  });
+  expect(child).toMatchObject({
+    key: 'mia',
+    MemberKey: 'mia',
+    UserName: 'mia Hartley',
+    ParentMemberKey: 'sam',
+    MemberClubKey: 'riverside',
+    MemberParentClubKey: 'pc',
+  });
+});
+
+it.each<{ when: string; change: Partial<MemberHolidayCamp>; listed?: string[]; shown?: boolean }>([
+  { when: 'it is removed', change: { IsActive: false } },
+  { when: 'it ends today', change: { EndDate: '2021-04-01' } },
+  { when: 'it has no end', change: { EndDate: undefined } },
+  { when: 'it waits in the basket', change: { TransactionNo: undefined } },
+  {
+    when: 'only its payment requests are known',
+    change: { TransactionNo: undefined, Transaction: { one: {} } },
+    listed: ['sam', 'mia'],
+  },
+  { when: 'it has an empty state', change: { AmountPayStatus: '' }, listed: ['mia'] },
+  { when: 'it has no state', change: { AmountPayStatus: undefined }, listed: ['sam', 'mia'] },
+  {
+    when: 'no day is left of it',
+    change: { Session: { day1: { IsActive: false } } },
+    listed: ['sam', 'mia'],
+    shown: false,
+  },
+  { when: 'it has no days', change: { Session: undefined }, listed: ['sam', 'mia'], shown: false },
+])('lists a place of $listed when $when', ({ change, listed = [], shown = true }) => {
+  const camp = { ...booked, ...change };
+  const places = campPlaces(family(camp, camp), sam, '2021-04-01');
+  expect(places.map(({ key }) => key)).toEqual(listed);
+  expect(places.every(({ IsShow }) => IsShow === shown)).toBe(true);
+});

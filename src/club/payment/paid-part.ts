@@ -1,0 +1,21 @@
+import type { Dues } from '../enrolment/enrolment-record.ts';
+import { type EnrolmentRow, isSettled } from '../enrolment/enrolment-rows.ts';
+import { daysBetween } from '../../services/common/calendar-day.ts';
+
+/** What a receipt needs to know: the payment's key, and how the payment stands. */
+export type PaidPart = Pick<Dues, 'AmountPayStatus' | 'TransactionNo'>;
+
+/**
+ * What the receipt of a place is for: the place itself, or its latest paid installment. No value
+ * when nothing has been paid.
+ */
+export function paidPart(place: EnrolmentRow): PaidPart | undefined {
+  const { AmountPayStatus, ShowPaymentDetailsButton, Installment = [] } = place;
+  if (AmountPayStatus !== undefined && AmountPayStatus !== 'Due') return place;
+  if (!ShowPaymentDetailsButton) return undefined;
+  return Installment.filter(isSettled).reduce((latest, installment) =>
+    daysBetween(latest.TransactionDate ?? '', installment.TransactionDate ?? '') < 0
+      ? latest
+      : installment,
+  );
+}

@@ -1,0 +1,11 @@
+import { type CalendarDay, dateParts } from '../../services/common/calendar-day.ts';
+import type { OfflineMode } from './payment-request.ts';
+
+/**
+ * What members tell the club of a transfer unless they write something else: "BACS Payment made on
+ * 5-Mar-2025: £45.00". It has the pound sign in every currency.
+ */
+export function paymentMessage(mode: OfflineMode, amount: string, on: CalendarDay): string {
+  const { day, monthName, year } = dateParts(on);
+  return `${mode} Payment made on ${day}-${monthName}-${year}: £${amount}`;
+}

@@ -1,0 +1,100 @@
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, EMPTY, filter, of, switchMap, take } from 'rxjs';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { ClubContacts, noContacts } from '../mail/club-contacts.ts';
+import { Family } from '../member/family.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { type MemberNotice, MemberNotices } from '../notice/member-notices.ts';
+import { allowedNotice } from '../notice/notification-setup.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import type { ActivityKeys } from './payment-setup.ts';
+import {
+  nobodyToTell,
+  type SendTo,
+  type StaffLine,
+  StaffNotices,
+  type StaffSwitches,
+} from './staff-notices.ts';
+
+/** The club's switches for what is told of a feature's payments. */
+export interface PaymentSwitches extends StaffSwitches {
+  readonly member: string;
+}
+
+/**
+ * Who pays and who hears of it, as far as that is known yet. A page provides it, tells it which
+ * activity is paid for, and has it tell the others once the payment stands.
+ */
+@Injectable()
+export class PaymentParties {
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly destroyed = inject(DestroyRef);
+  private readonly member = inject(SignedInMember);
+  private readonly memberNotices = inject(MemberNotices);
+  private readonly staffNotices = inject(StaffNotices);
+
+  private readonly activity = signal<ActivityKeys | undefined>(undefined);
+  private readonly person = this.member.person();
+
+  readonly payer = toSignal(
+    this.person ? inject(Family).person(this.person).pipe(take(1), keepLast()) : EMPTY,
+  );
+  private readonly contacts = inject(ClubContacts);
+  readonly club = toSignal(
+    toObservable(this.activity).pipe(
+      switchMap((activity) => (activity ? this.contacts.of(activity) : of(noContacts))),
+    ),
+    { initialValue: noContacts },
+  );
+  private readonly switchesAndCurrency = combineLatest([
+    toObservable(this.club),
+    toObservable(this.currency),
+  ]);
+
+  show(activity: ActivityKeys): void {
+    this.activity.set(activity);
+  }
+
+  /**
+   * The administrators and coaches to tell, with a line for each due. They are looked up once,
+   * when the club's switches and its currency have arrived.
+   */
+  staffToTell(
+    switches: StaffSwitches,
+    linesIn: (currencySymbol: string) => readonly StaffLine[],
+  ): SendTo {
+    const sendTo = nobodyToTell();
+    this.switchesAndCurrency
+      .pipe(
+        filter(([{ notices }, currency]) => notices.length > 0 && currency !== undefined),
+        take(1),
+        switchMap(([{ notices }, currency]) => {
+          const lines = linesIn(currency?.CurrencySymbol ?? '');
+          const parentClub = this.activity()?.ParentClubKey ?? '';
+          return this.staffNotices.collect(sendTo, parentClub, lines, notices, switches);
+        }),
+        takeUntilDestroyed(this.destroyed),
+      )
+      .subscribe();
+    return sendTo;
+  }
+
+  /** Tells the member and the staff of a payment, as far as the club has that switched on. */
+  tell(
+    switches: PaymentSwitches,
+    sendTo: SendTo | undefined,
+    notice?: Pick<MemberNotice, 'inboxText' | 'sender'>,
+  ): void {
+    const allowed = allowedNotice(this.club().notices, switches.member);
+    if (this.person && allowed) {
+      this.memberNotices.tell(this.person, {
+        id: 106,
+        purpose: allowed.Type,
+        text: allowed.NotificationText,
+        ...notice,
+      });
+    }
+    if (sendTo) this.staffNotices.send(sendTo, this.activity()?.ParentClubKey ?? '');
+  }
+}

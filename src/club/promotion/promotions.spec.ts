@@ -1,0 +1,43 @@
+import { bannerOf, currentImages } from './promotions.ts';
+
+it.each([
+  { when: 'nothing is stored', setup: undefined, banner: undefined },
+  { when: 'it is off', setup: { enable: false, size: 0, placement: 0 }, banner: undefined },
+  {
+    when: 'it says 0 and 0',
+    setup: { enable: true, size: 0, placement: 0 },
+    banner: { size: 'medium', height: 28, place: 'top' },
+  },
+  {
+    when: 'the numbers are texts',
+    setup: { enable: true, size: '1', placement: '0' },
+    banner: { size: 'small', height: 7, place: 'top' },
+  },
+  {
+    when: 'it says 2 and 1',
+    setup: { enable: true, size: 2, placement: 1 },
+    banner: { size: 'large', height: 35, place: 'foot' },
+  },
+  {
+    when: 'it says no more than that it is on',
+    setup: { enable: true },
+    banner: { size: 'large', height: 35, place: 'foot' },
+  },
+])('the banner is $banner when $when', ({ setup, banner }) => {
+  expect(bannerOf({ dashboard: setup })).toEqual(banner && { ...banner, items: [] });
+});
+
+it('shows the pictures of offers until their last day', () => {
+  const pictures = (...paths: string[]) =>
+    Object.fromEntries(paths.map((ImagePath) => [ImagePath, { ImagePath }]));
+  const shown = currentImages(
+    [
+      { EndDate: '2021-03-04', Images: pictures('over') },
+      { EndDate: '2021-03-05', Images: pictures('one', 'two') },
+      { EndDate: '2021-03-06' },
+      { EndDate: '2021-12-31', Images: pictures('three') },
+    ],
+    '2021-03-05',
+  );
+  expect(shown.map(({ ImagePath }) => ImagePath)).toEqual(['one', 'two', 'three']);
+});

@@ -1,0 +1,19 @@
+import type { Activity } from '../session/activity-record.ts';
+import type { MemberSchoolSession } from './school-place-record.ts';
+
+/** "Tennis-Juniors/Red"; only "Tennis-" for a place without a category of the activity. */
+export function schoolActivityText(activity: Activity, place: MemberSchoolSession): string {
+  return `${activity.ActivityName}-${categoryText(activity, place)}`;
+}
+
+function categoryText(activity: Activity, place: MemberSchoolSession): string {
+  const category =
+    activity.IsExistActivityCategory === true && place.IsExistActivityCategory === true
+      ? activity.ActivityCategory?.[place.ActivityCategoryKey]
+      : undefined;
+  const level =
+    category?.IsExistActivitySubCategory === true && place.IsExistActivitySubCategory === true
+      ? category.ActivitySubCategory?.[place.ActivitySubCategoryKey]
+      : undefined;
+  return [category?.ActivityCategoryName, level?.ActivitySubCategoryName].filter(Boolean).join('/');
+}

@@ -1,0 +1,52 @@
+import type { FamilyPerson } from '../member/family-places.ts';
+import type { SignedInPerson } from '../member/signed-in-member.ts';
+import { schoolPlaces } from './school-places.ts';
+
+const grace: SignedInPerson = {
+  kind: 'school member',
+  parentClubKey: 'pc',
+  clubKey: '',
+  memberKey: 'grace',
+  name: 'Grace  Osei',
+  email: '',
+};
+const place = { IsActive: true, EndDate: '2021-03-06', ClubKey: 'riverside' };
+
+function family(SchoolSession: Record<string, object>): FamilyPerson[] {
+  const record = { FirstName: 'Kofi', LastName: 'Osei', Gender: 'male' };
+  return [{ key: 'kofi', record, own: { ...record, SchoolSession } }];
+}
+
+it("prepares a child's place for its page", () => {
+  const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
+  expect(schoolPlaces(family({ tennis: place }), grace, venues, '2021-03-05')).toEqual([
+    {
+      ...place,
+      $key: 'tennis',
+      key: 'kofi',
+      FirstName: 'Kofi',
+      LastName: 'Osei',
+      Gender: 'male',
+      IsChild: undefined,
+      MemberKey: 'kofi',
+      UserName: 'Kofi Osei',
+      ParentMemberKey: 'grace',
+      MemberClubKey: '',
+      MemberParentClubKey: 'pc',
+      IsSchoolMember: true,
+      ClubName: 'Riverside',
+    },
+  ]);
+});
+
+it('lists places until the day before their last', () => {
+  const places = {
+    past: { ...place, EndDate: '2021-03-04' },
+    today: { ...place, EndDate: '2021-03-05' },
+    tomorrow: place,
+    endless: { ...place, EndDate: undefined },
+    removed: { ...place, IsActive: false },
+  };
+  const listed = schoolPlaces(family(places), grace, [], '2021-03-05');
+  expect(listed.map(({ $key }) => $key)).toEqual(['tomorrow']);
+});

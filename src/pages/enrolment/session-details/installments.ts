@@ -1,0 +1,34 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+
+/** The installments of a place, each with what it costs and how its payment stands. */
+@Component({
+  selector: 'club-installments',
+  imports: [Amount],
+  template: `
+    <ul>
+      @for (installment of of().Installment; track installment.Key) {
+        <li class="card">
+          <b>{{ installment.InstallmentName }}</b>
+          <club-amount [of]="installment.TotalFeesAmount" />
+          <span [class]="colours[installment.AmountPayStatus ?? '']">
+            {{ installment.AmountPayStatus }}
+          </span>
+        </li>
+      }
+    </ul>
+  `,
+  styleUrl: './installments.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Installments {
+  readonly of = input.required<Pick<EnrolmentRow, 'Installment'>>();
+
+  protected readonly colours = {
+    Due: 'due',
+    Paid: 'paid',
+    'Pending Verification': 'pending',
+    '': '',
+  } as const;
+}

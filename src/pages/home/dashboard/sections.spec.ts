@@ -1,0 +1,355 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import type { StoredUser } from '../../../club/member/login-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { PhoneStorage } from '../../../phone/storage.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { addDays, today } from '../../../services/common/calendar-day.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { dashboard } from './dashboard.ts';
+
+// Nothing has a size here.
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe() {}
+    disconnect() {}
+  },
+);
+vi.stubGlobal('matchMedia', () => ({ matches: true }));
+
+const tomorrow = addDays(today(), 1);
+const place = { IsActive: true, StartDate: tomorrow, EndDate: tomorrow };
+const due = { AmountPayStatus: 'Due', AmountDue: '12.5' };
+const headline = { IsActive: true, IsEnable: true, IsHeadLine: true };
+
+/** Sam, the parent of Mia, at a club where everything happens. */
+const records: Json = {
+  Corvantis: { [clubSettings.platformRecordKey]: { CompanyName: 'Corvantis' } },
+  ParentClub: { Type2: { pc: { ParentClubName: 'QRN', IsChatEnable: 'true' } } },
+  Member: {
+    pc: {
+      riverside: {
+        sam: {
+          FirstName: 'Sam',
+          LastName: 'Hartley',
+          FamilyMember: { mia: { FirstName: 'Mia', LastName: 'Hartley', IsChild: true } },
+          Events: {
+            quiz: { tickets: { ...place, EventKey: 'quiz', EventName: 'Quiz', AmountPaid: 24 } },
+          },
+        },
+        mia: {
+          FirstName: 'Mia',
+          LastName: 'Hartley',
+          IsActive: true,
+          HolidayCamp: {
+            easter: {
+              ...place,
+              AmountPayStatus: 'Paid',
+              TransactionNo: '1',
+              CampName: 'Easter',
+              Session: { day: { IsActive: true } },
+            },
+          },
+          SchoolSession: {
+            owed: { ...place, ...due, SchoolName: 'Oakfield' },
+            paid: { ...place, AmountPayStatus: 'Paid', SchoolName: 'St Brides' },
+          },
+          Tournament: {
+            open: { ...place, ...due, FirstName: 'Mia', TournamentName: 'Junior Open' },
+          },
+        },
+      },
+    },
+  },
+  Billing: {
+    pc: {
+      riverside: {
+        sam: {
+          balls: { IsActive: true, IsPaid: 'Due', MemberName: 'Sam', SelectedBillType: 'Balls' },
+          shirt: { IsActive: true, IsPaid: 'Paid', MemberName: 'Sam', SelectedBillType: 'Shirt' },
+          grip: {
+            IsActive: true,
+            IsPaid: 'Pending Verification',
+            MemberName: 'Sam',
+            SelectedBillType: 'Grip',
+          },
+        },
+      },
+    },
+  },
+  Coach: {
+    Type2: {
+      pc: {
+        ben: { FirstName: 'Ben', IsActive: true, Club: { riverside: true, parklane: true } },
+        martin: { FirstName: 'Martin', IsActive: false, Club: { riverside: true } },
+        tessa: { FirstName: 'Tessa', IsActive: true },
+      },
+    },
+  },
+  'News&Events': {
+    pc: {
+      a: { ...headline, ImageTitle: 'Older', ImageURL: '/older.svg' },
+      b: { ...headline, ImageTitle: 'League won', ImageURL: '/league.svg' },
+      c: { ...headline, IsEnable: false, ImageTitle: 'Draft', ImageURL: '/draft.svg' },
+    },
+  },
+  Videos: { pc: { a: { ...headline, VideoTitle: 'Warm up', VideoURL: '/warm-up.svg' } } },
+  StandardCode: {
+    Wallet: {
+      LoyaltyPoint: {
+        pc: {
+          riverside: {
+            LoyaltyPointName: 'Stars',
+            DisplayPointsonLoyaltyCard: '2',
+            ShowMemberDashboard: 1,
+            PointConversionFactor: 100,
+          },
+        },
+      },
+    },
+  },
+  Promotion: {
+    Type2: {
+      pc: {
+        riverside: {
+          a: {
+            EndDate: today(),
+            Images: {
+              a: { ImagePath: '/courts.svg', ImageRedirectURL: 'https://club.example/courts' },
+              b: { ImagePath: '/script.svg', ImageRedirectURL: 'javascript:alert(1)' },
+            },
+          },
+        },
+      },
+    },
+  },
+};
+
+const answers: Record<string, unknown> = {
+  'POST /node/session/history': {
+    clubDetails: [{ sessionDetails: { sessions: [1, 2] } }, { sessionDetails: { sessions: [3] } }],
+  },
+  'POST /node/schoolsession/history': { schoolSessions: [1] },
+  'POST /node/holidaycamp/history': {},
+  [`GET ${clubSettings.production.nestURL}/loyalty/sam`]: { data: { updatedBalance: 250 } },
+  [`POST ${clubSettings.graphqlURL}`]: {
+    data: { getPendingApprovalChallenges: { PendingApprovalsCount: 2 } },
+  },
+};
+
+let database: MemoryDatabase;
+let page: ComponentFixture<dashboard>;
+let sent: readonly SentRequest[];
+/** The pages, tabs and addresses that taps have opened. */
+let opened: unknown[][];
+
+interface Change {
+  readonly records?: Readonly<Record<string, Json>>;
+  readonly refused?: readonly string[];
+  readonly answers?: object;
+}
+
+async function openHome(change: Change = {}): Promise<void> {
+  database = new MemoryDatabase(structuredClone(records));
+  for (const [path, record] of Object.entries(change.records ?? {})) {
+    database.records.write(path, record);
+  }
+  database.refusedReads = change.refused ?? [];
+  sent = answerRequests({ ...answers, ...change.answers });
+  opened = [];
+  const open =
+    (where: string) =>
+    (...asked: unknown[]) =>
+      opened.push([where, ...asked]);
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      {
+        provide: Navigation,
+        useValue: { selectTab: open('tab'), main: { push: open('page') } },
+      },
+      { provide: InAppBrowser, useValue: { open: open('browser') } },
+    ],
+  });
+  TestBed.inject(SharedServices).setnodeURL('/node');
+  const phone = TestBed.inject(PhoneStorage);
+  await phone.set('Currency', JSON.stringify({ CurrencySymbol: '£', CurrencyCode: 'GBP' }));
+  await phone.set('promotions', {
+    dashboard: { enable: true, size: 1, placement: 1 },
+    promotions: [{ Title: 'Bring a friend', ImageUrl: '/friend.svg', RedirectedUrl: '/friend' }],
+  });
+  const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
+  await TestBed.inject(SignedInMember).remember({ Name: 'Sam', UserInfo: [keys] } as StoredUser);
+  page = TestBed.createComponent(dashboard);
+  await answered();
+}
+
+async function answered(): Promise<void> {
+  for (let round = 0; round < 4; round++) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await page.whenStable();
+  }
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const headings = () => [...element().querySelectorAll('h2')].map(({ textContent }) => textContent);
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent?.replace(/\s+/g, ' ').trim(),
+  );
+
+function tap(name: string): void {
+  const buttons = [...element().querySelectorAll('button')];
+  const named = buttons.find((one) => (one.ariaLabel ?? one.textContent)?.includes(name));
+  if (!named) throw new Error(`There is no ${name}`);
+  named.click();
+}
+
+it('shows what the family does and what the club has to tell', async () => {
+  await openHome();
+  expect(headings()).toEqual([
+    'Holiday Camp',
+    'School Sessions',
+    'Tournament',
+    'Events',
+    'Our Team',
+    'My Profile',
+    'Billing',
+    'League won',
+    'Warm up',
+  ]);
+  expect(texts('club-loyalty-card-section button')).toEqual(['250 Stars Sam Hartley£2.50']);
+  expect(texts('.tile')).toEqual(['3 Group Sessions', '1 School Sessions', '0 Holiday Camp']);
+  expect(texts('club-our-team-section li')).toEqual(['Ben']);
+  expect(texts('club-bills-section b + span')).toEqual(['Balls', 'Grip']);
+  expect(texts('club-banner-section button')).toEqual(['Bring a friend']);
+  expect(element().querySelector('iframe')?.src).toBe(
+    new URL('/warm-up.svg', document.baseURI).href,
+  );
+  expect(TestBed.inject(SharedServices).getCompanyName()).toBe('Corvantis');
+});
+
+it.each<{ tapped: string; opens: unknown[][] }>([
+  { tapped: '250', opens: [['page', 'LoyaltyProfile']] },
+  {
+    tapped: 'Easter',
+    opens: [
+      [
+        'page',
+        'BookedCampDetails',
+        { CampDetails: expect.objectContaining({ $key: 'easter', key: 'mia' }), Page: 'Dashboard' },
+      ],
+    ],
+  },
+  {
+    tapped: 'Oakfield',
+    opens: [
+      [
+        'page',
+        'SchoolSessionDetialsDashboard',
+        {
+          SchoolSession: expect.objectContaining({ $key: 'owed', MemberKey: 'mia' }),
+          MemberObject: { FirstName: 'Mia Hartley', LastName: '' },
+        },
+      ],
+    ],
+  },
+  { tapped: 'St Brides', opens: [['page', 'BookedSchoolSessionDetails', expect.anything()]] },
+  {
+    tapped: 'Junior Open',
+    opens: [['page', 'TournamentDetailsPage', { TournamentKey: 'open', MemberKey: 'mia' }]],
+  },
+  {
+    tapped: 'Quiz',
+    opens: [
+      ['page', 'EventmemberdetsPage', { eventdets: expect.objectContaining({ Key: 'tickets' }) }],
+    ],
+  },
+  { tapped: 'Group Sessions', opens: [['tab', 'SessionList']] },
+  { tapped: 'Ben', opens: [['tab', 'CoachList']] },
+  {
+    tapped: 'MH',
+    opens: [
+      ['tab', 'FamilyMember'],
+      ['page', 'FamilyMember'],
+    ],
+  },
+  {
+    tapped: 'Balls',
+    opens: [
+      [
+        'page',
+        'BillingPage',
+        { Bill: expect.objectContaining({ Key: 'balls', ClubKey: 'riverside' }) },
+      ],
+    ],
+  },
+  { tapped: 'Grip', opens: [] },
+  {
+    tapped: 'League won',
+    opens: [['page', 'NewsEvents', { fromPage: 'dashboard', rootNavCtrl: expect.anything() }]],
+  },
+  {
+    tapped: 'Bring a friend',
+    opens: [['browser', new URL('/friend', document.baseURI).href]],
+  },
+  { tapped: 'Challenge(s) for Approval', opens: [['page', 'Performance']] },
+  { tapped: 'Chat', opens: [['page', 'MembergroupchatPage']] },
+])('a tap on $tapped opens $opens', async ({ tapped, opens }) => {
+  await openHome();
+  tap(tapped);
+  expect(opened).toEqual(opens);
+});
+
+it.each<{ view?: Json; without: string[] }>([
+  { view: undefined, without: [] },
+  { view: { Coach: true }, without: ['Group Sessions', 'My Profile'] },
+  { view: { SessionCount: true, Family: true }, without: ['Our Team'] },
+])('the switches $view take away $without', async ({ view, without }) => {
+  await openHome({ records: { 'ParentClub/Type2/pc/DashboardView': view ?? null } });
+  const shown = element().textContent!;
+  const switched = ['Group Sessions', 'Our Team', 'My Profile'];
+  expect(switched.filter((section) => !shown.includes(section))).toEqual(without);
+});
+
+it('does without what is late or refused', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await openHome({
+    refused: ['News&Events', 'Coach', 'Billing/pc', 'Member/pc/riverside/sam/Events'],
+    answers: {
+      'POST /node/session/history': new Response('', { status: 500 }),
+      [`GET ${clubSettings.production.nestURL}/loyalty/sam`]: new Error('No connection'),
+      [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'Out of order' }] },
+    },
+  });
+  await vi.waitFor(() => expect(headings()).toContain('Warm up'), 3000);
+  expect(headings()).toEqual([
+    'Holiday Camp',
+    'School Sessions',
+    'Tournament',
+    'My Profile',
+    'Warm up',
+  ]);
+  expect(texts('club-loyalty-card-section button')).toEqual(['0 Stars Sam Hartley£0.00']);
+  expect(texts('.tile')).toEqual(['Group Sessions', '1 School Sessions', '0 Holiday Camp']);
+  expect(texts('club-floating-buttons button')).toEqual(['']);
+});
+
+it('asks the services anew at each visit, and reads and shows nothing twice', async () => {
+  await openHome();
+  const before = { reads: [...database.openReads], shown: element().textContent };
+  const requests = sent.length;
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await answered();
+  expect({ reads: database.openReads, shown: element().textContent }).toEqual(before);
+  expect(sent).toHaveLength(2 * requests);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});

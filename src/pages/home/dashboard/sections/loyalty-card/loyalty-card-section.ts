@@ -1,0 +1,79 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { catchError, defer, EMPTY, filter, of, startWith, switchMap } from 'rxjs';
+import {
+  cardColour,
+  cardFigures,
+  cardPlace,
+  LoyaltyCards,
+  pointsValue,
+} from '../../../../../club/loyalty/loyalty-card.ts';
+import { fullName } from '../../../../../club/member/full-name.ts';
+import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
+import { Amount } from '../../../../../widgets/amount/amount.ts';
+import { HomeRecords } from '../../home-records.ts';
+import { HomeSection } from '../../home-section.ts';
+
+/** The member's loyalty card. The one at the top opens the wallet. */
+@Component({
+  selector: 'club-loyalty-card-section',
+  imports: [Amount, HomeSection],
+  templateUrl: './loyalty-card-section.html',
+  styleUrl: './loyalty-card-section.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoyaltyCardSection {
+  /** Where this one stands: it shows when the member's venue has chosen that place. */
+  readonly place = input.required<'top' | 'foot'>();
+
+  private readonly records = inject(HomeRecords);
+  private readonly navigation = inject(Navigation);
+  private readonly cards = inject(LoyaltyCards);
+  private readonly visitsAgain = injectPageShown();
+
+  private readonly setup = toSignal(
+    this.records.member ? this.cards.setup(this.records.member).pipe(keepLast()) : EMPTY,
+  );
+  protected readonly isHere = computed(() => {
+    const setup = this.setup();
+    return setup === undefined ? undefined : !!setup && cardPlace(setup) === this.place();
+  });
+
+  protected readonly points = toSignal(
+    toObservable(this.isHere).pipe(
+      filter((isHere) => isHere === true),
+      switchMap(() => this.visitsAgain.pipe(startWith(undefined))),
+      switchMap(() => this.askedPoints()),
+      filter((points) => points !== undefined),
+    ),
+    { initialValue: 0 },
+  );
+
+  protected readonly pointName = computed(() => this.setup()?.LoyaltyPointName);
+  protected readonly figures = computed(() =>
+    cardFigures(this.setup() ?? { LoyaltyPointName: '' }),
+  );
+  protected readonly money = computed(() => {
+    const setup = this.setup();
+    return setup ? pointsValue(this.points(), setup) : undefined;
+  });
+  protected readonly colour = computed(() => cardColour(this.records.parentClub()));
+  protected readonly clubIcon = computed(() => this.records.parentClub()?.ParentClubAppIconURL);
+  protected readonly memberName = computed(() => fullName(this.records.family()?.[0]?.record));
+
+  protected gotowallet(): void {
+    void this.navigation.main.push('LoyaltyProfile');
+  }
+
+  private askedPoints() {
+    const { member } = this.records;
+    return defer(() => (member ? this.cards.points(member) : EMPTY)).pipe(
+      catchError((failure: unknown) => {
+        console.error('The loyalty points are not known', failure);
+        return of(0);
+      }),
+    );
+  }
+}

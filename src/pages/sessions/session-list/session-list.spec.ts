@@ -1,0 +1,352 @@
+import type { ComponentFixture } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { addDays, today } from '../../../services/common/calendar-day.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SessionList } from './session-list.ts';
+
+const ben = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', IsActive: true };
+const ana = { CoachKey: 'ana', FirstName: 'Ana', LastName: 'Ruiz', IsActive: false };
+const positions = 'POST /nest/location/getplacedetails';
+
+let database: MemoryDatabase;
+let sent: readonly SentRequest[];
+let opened: [page: string, parameters: Record<string, unknown>][];
+let page: ComponentFixture<SessionList>;
+
+beforeEach(async () => {
+  // Only the browser measures what is near the screen.
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  );
+  const venue = { IsEnable: true, MapLatitude: 51.4, MapLongitude: -0.9 };
+  database = new MemoryDatabase({
+    Club: {
+      Type2: {
+        pc: {
+          riverside: { ...venue, ClubName: 'Riverside' },
+          parklane: { ...venue, ClubName: 'Park Lane' },
+          hilltop: { ...venue, ClubName: 'Hilltop' },
+          closed: { ...venue, ClubName: 'Closed', IsEnable: false },
+        },
+      },
+    },
+    Activity: {
+      pc: {
+        riverside: { tennis: { ActivityName: 'Tennis', Coach: { ben, ana } } },
+        parklane: {
+          volleyball: { ActivityName: 'Volleyball', Coach: { ben } },
+          tennis: { ActivityName: 'Tennis', Coach: { ben } },
+        },
+      },
+    },
+    Session: {
+      pc: {
+        riverside: {
+          ben: { Group: { juniors: session('Juniors', 'Mon'), over: session('Over', 'Mon', -1) } },
+          ana: { Group: { clinic: { ...session('Clinic', 'Wed'), CoachKey: 'ana' } } },
+        },
+        parklane: {
+          ben: {
+            Group: {
+              doubles: { ...session('Doubles', 'Tue'), ClubKey: 'parklane', PaymentOption: '102' },
+              smashes: {
+                ...session('Smashes', 'Sat'),
+                ClubKey: 'parklane',
+                ActivityKey: 'volleyball',
+              },
+            },
+          },
+        },
+      },
+    },
+    Coach: { Type2: { pc: { ben: { FirstName: 'Ben', LastName: 'Okoro', IsActive: true } } } },
+    Menu: { Type2: { SessionMenu: { pc: { sessions: entry('Sessions', 0, 1) } } } },
+  });
+  sent = answerRequests({
+    'GET /nest/session/sessionmemberappcount?parentclub=pc': {
+      data: [
+        {
+          ActivityKey: 'tennis',
+          ActivityName: 'Tennis',
+          sessionCount: 3,
+          category: [
+            { ActivityCategoryKey: 'young', ActivityCategoryName: 'Juniors', sessionCount: 1 },
+          ],
+        },
+      ],
+    },
+    [positions]: {
+      data: [
+        { clubKey: 'parklane', MapDetails: { location: { lat: 51.5, lng: 0 } } },
+        { clubKey: 'hilltop', MapDetails: {} },
+      ],
+    },
+  });
+  opened = [];
+  const push = async (name: string, parameters: Record<string, unknown>) =>
+    opened.push([name, parameters]) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { isInTab: true, push, main: { push } } },
+    ],
+  });
+  await TestBed.inject(SignedInMember).remember({
+    $key: 'login',
+    EmailID: 'sam@club.example',
+    Name: 'Sam Hartley',
+    RoleType: '5',
+    Type: '2',
+    UserType: '2',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  });
+});
+
+afterEach(() => vi.unstubAllGlobals());
+
+it('lists the sessions of the first activity at all venues, and opens them', async () => {
+  await open();
+  expect(names()).toEqual(['Juniors', 'Doubles']);
+
+  click('Juniors');
+  click('Doubles');
+  expect(opened).toMatchObject([
+    [
+      'EnroleInSession',
+      {
+        SessionDetails: { Key: 'juniors', ClubName: 'Riverside' },
+        CoachDetails: ben,
+        ClubDetails: { $key: 'riverside' },
+      },
+    ],
+    ['WeeklysesdetailsPage', { SessionDetails: { Key: 'doubles' } }],
+  ]);
+});
+
+it('keeps one read a venue open while venues are chosen back and forth', async () => {
+  await open();
+  for (const venue of ['Riverside', 'Park Lane', 'Riverside', 'All', 'Park Lane']) {
+    await choose('Venue', venue);
+  }
+  expect(names()).toEqual(['Doubles']);
+  expect(database.openReads.toSorted()).toEqual([
+    'Activity/pc/parklane',
+    'Session/pc/hilltop',
+    'Session/pc/parklane',
+    'Session/pc/riverside',
+  ]);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});
+
+it('follows changes, and lists each session once', async () => {
+  await open();
+  database.records.write('Session/pc/riverside/ben/Group/juniors/SessionName', 'Young players');
+  await settle();
+  expect(names()).toEqual(['Young players', 'Doubles']);
+
+  await choose('Venue', 'Park Lane');
+  await choose('Venue', 'All');
+  expect(names()).toEqual(['Young players', 'Doubles']);
+});
+
+it('begins anew at each visit, and only then believes that a venue has no sessions left', async () => {
+  await open();
+  await choose('Venue', 'Park Lane');
+  database.records.write('Session/pc/parklane', null);
+  await settle();
+  expect(names()).toEqual(['Doubles']);
+
+  const visits = TestBed.inject(PageVisits);
+  visits.shownAgain(page.nativeElement); // the first visit, for which the page has loaded already
+  visits.shownAgain(page.nativeElement);
+  await settle();
+  expect(names()).toEqual(['Juniors']);
+  expect(database.openReads).toHaveLength(3);
+});
+
+it('says that a venue offers nothing', async () => {
+  await open();
+  await choose('Venue', 'Hilltop');
+  expect(text()).toContain('No Sessions Available');
+});
+
+it("lists a former coach's sessions once the activity is chosen", async () => {
+  await open();
+  await choose('Activity', 'Volleyball');
+  expect(names()).toEqual(['Smashes']);
+  await choose('Activity', 'Tennis');
+  expect(names()).toEqual(['Juniors', 'Doubles', 'Clinic']);
+  await choose('Coach', 'Ana Ruiz');
+  expect(names()).toEqual(['Clinic']);
+});
+
+it('searches until the list changes', async () => {
+  await open();
+  const field = page.nativeElement.querySelector('[type=search]') as HTMLInputElement;
+  field.value = 'doub';
+  field.dispatchEvent(new Event('input'));
+  await settle();
+  expect(names()).toEqual(['Doubles']);
+  await choose('Coach', 'Ben Okoro');
+  expect(names()).toEqual(['Juniors', 'Doubles']);
+  expect(field.value).toBe('');
+});
+
+it('waits for a late answer', async () => {
+  database.online = false;
+  await open();
+  expect(text()).toContain('Fetching Sessions');
+  database.online = true;
+  await settle();
+  expect(names()).toEqual(['Juniors', 'Doubles']);
+});
+
+it.each([
+  { refused: 'Club', shown: [] },
+  { refused: 'Activity', shown: [] },
+  { refused: 'Session', shown: [] },
+  { refused: 'Session/pc/riverside', shown: ['Doubles'] },
+])(
+  'shows $shown when the club refuses $refused, and all after the next try',
+  async ({ refused, shown }) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    database.refusedReads = [refused];
+    await open();
+    expect(names()).toEqual(shown);
+    if (shown.length) return;
+    database.refusedReads = [];
+    click('Try again');
+    await settle();
+    expect(names()).toEqual(['Juniors', 'Doubles']);
+  },
+);
+
+it.each([
+  { when: 'the club has no menu', menu: [], buttons: [], shown: 'sessions available' },
+  {
+    when: 'the first entry leads to the categories',
+    menu: [entry('Sessions', 0, 2), entry('Groups', '2', 1)],
+    buttons: ['Groups', 'Sessions'],
+    shown: 'Juniors',
+  },
+  {
+    when: 'an entry is switched off',
+    menu: [entry('Venues', 1, 2), { ...entry('Sessions', 0, 1), IsEnable: false }],
+    buttons: ['Venues'],
+    shown: 'Park Lane',
+  },
+  { when: 'its code is unknown', menu: [entry('Maps', 5, 1)], buttons: ['Maps'], shown: '' },
+])('opens with "$shown" when $when', async ({ menu, buttons, shown }) => {
+  database.records.write('Menu/Type2/SessionMenu/pc', { ...menu });
+  await open();
+  expect(menuButtons()).toEqual(buttons);
+  expect(page.nativeElement.querySelector('main').textContent).toContain(shown);
+});
+
+it('leads from an activity, a category and a venue to their sessions', async () => {
+  const menu = { a: entry('Activities', 3, 1), b: entry('Groups', 2, 2), c: entry('Venues', 1, 3) };
+  database.records.write('Menu/Type2/SessionMenu/pc', menu);
+  database.records.write('Session/pc/riverside/ben/Group/juniors/ActivityCategoryKey', 'young');
+  await open();
+  const ways = [
+    { entry: 'Activities', card: 'Tennis', leadsTo: ['Juniors', 'Doubles', 'Clinic'] },
+    { entry: 'Groups', card: 'Juniors', leadsTo: ['Juniors'] },
+    { entry: 'Venues', card: 'Park Lane', leadsTo: ['Doubles'] },
+  ];
+  for (const { entry, card, leadsTo } of ways) {
+    click(entry);
+    await settle();
+    click(card);
+    await settle();
+    expect(names()).toEqual(leadsTo);
+  }
+});
+
+it('asks for the positions that venues lack, and keeps only those that were found', async () => {
+  for (const venue of ['parklane', 'hilltop']) {
+    database.records.merge(`Club/Type2/pc/${venue}`, { MapLatitude: null });
+  }
+  await open();
+  const asked = sent.filter(({ endpoint }) => endpoint === positions);
+  expect(asked).toMatchObject([
+    {
+      body: {
+        addressList: [{ clubKey: 'hilltop' }, { clubKey: 'parklane', clubName: 'Park Lane' }],
+      },
+    },
+  ]);
+  const venues = database.records.read('Club/Type2/pc');
+  expect(venues).toMatchObject({ parklane: { MapLatitude: 51.5, MapLongitude: 0 } });
+  expect(venues).not.toHaveProperty('hilltop.MapLatitude');
+});
+
+async function open(): Promise<void> {
+  page = TestBed.createComponent(SessionList);
+  await settle();
+}
+
+/** Answers lead to further reads, a moment later each. */
+async function settle(): Promise<void> {
+  for (let round = 0; round < 5; round++) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await page.whenStable();
+  }
+}
+
+function names(): string[] {
+  const titles = page.nativeElement.querySelectorAll('club-session-row .open');
+  return [...titles].map((title: HTMLElement) => title.textContent.trim());
+}
+
+function menuButtons(): string[] {
+  const buttons = page.nativeElement.querySelectorAll('nav button');
+  return [...buttons].map((button: HTMLElement) => button.textContent.trim());
+}
+
+function text(): string {
+  return page.nativeElement.textContent;
+}
+
+function click(name: string): void {
+  const buttons: HTMLElement[] = [...page.nativeElement.querySelectorAll('button')];
+  const button = buttons.find(({ textContent }) => textContent.trim().startsWith(name));
+  if (!button) throw new Error(`There is no button "${name}"`);
+  button.click();
+}
+
+async function choose(filter: string, option: string): Promise<void> {
+  const select: HTMLSelectElement = page.nativeElement.querySelector(`[aria-label="${filter}"]`);
+  const chosen = [...select.options].find(({ text }) => text === option);
+  if (!chosen) throw new Error(`${filter} has no "${option}"`);
+  select.value = chosen.value;
+  select.dispatchEvent(new Event('change'));
+  await settle();
+}
+
+function session(SessionName: string, Days: string, daysLeft = 30) {
+  return {
+    SessionName,
+    Days,
+    ClubKey: 'riverside',
+    CoachKey: 'ben',
+    ActivityKey: 'tennis',
+    ActivityCategoryKey: 'others',
+    IsActive: true,
+    EndDate: addDays(today(), daysLeft),
+  };
+}
+
+function entry(DisplayName: string, Code: number | string, Sequence: number) {
+  return { DisplayName, Code, Sequence, IsEnable: true, Icon: 'calendar' };
+}

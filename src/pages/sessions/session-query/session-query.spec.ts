@@ -1,0 +1,141 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { SessionQuestion } from '../../../club/mail/session-question.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SessionQuery } from './session-query.ts';
+
+const mails = 'POST /nest/messeging/notificationemail';
+const question: SessionQuestion = {
+  ToEmail: 'ben@qrn.example',
+  ToUserEmail: 'ben@qrn.example',
+  IsSendCopyToMember: false,
+  ParentClubKey: 'pc',
+  Message: '',
+  CoachName: 'Ben Okoro',
+  SessionName: 'Junior Tennis',
+  SessionFee: undefined,
+  Days: 'Tue,Thu',
+  Time: '16:00',
+  MemberName: 'Sam Hartley',
+  MemberEmailId: 'sam@club.example',
+  Type: 'Session Query',
+};
+const opening = 'Dear Ben Okoro, \n\nI would like to know more about Junior Tennis,Tue,Thu - 16:00';
+
+let database: MemoryDatabase;
+let page: ComponentFixture<SessionQuery>;
+
+const textarea = (): HTMLTextAreaElement => page.nativeElement.querySelector('textarea');
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const log = () => Object.values(database.records.read('EmailNotification/SessionQuery/pc') ?? {});
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  const sam = { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' };
+  database = new MemoryDatabase({
+    Member: { pc: { riverside: { sam: { ...sam, PhoneNumber: '07700900101' } } } },
+    SchoolMember: { pc: { sam: { ...sam, PhoneNumber: '07700900102' } } },
+    HolidayCampMember: { pc: { sam } },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: {} },
+    ],
+  });
+});
+
+it.each([
+  { who: 'a member', marks: {}, clubKey: 'riverside', phone: '07700900101' },
+  { who: 'a school member', marks: { IsSchoolMember: true }, clubKey: '', phone: '07700900102' },
+  { who: 'a camp member', marks: { IsHolidayCampMember: true }, clubKey: '', phone: '' },
+])('begins the mail of $who and signs it once', async ({ marks, clubKey, phone }) => {
+  await open(marks, clubKey);
+  const signed = `${opening}\n\n\nThanks,\nSam Hartley\nPh: ${phone}\nsam@club.example`;
+  expect(textarea().value).toBe(signed);
+  database.records.merge('Member/pc/riverside/sam', { PhoneNumber: '07700900199' });
+  await settle();
+  expect(textarea().value).toBe(signed);
+});
+
+it('signs after what was typed before the member was known', async () => {
+  database.online = false;
+  await open();
+  type('May Mia come on Tuesdays only?');
+  database.online = true;
+  await settle();
+  expect(textarea().value).toMatch(/^May Mia come on Tuesdays only\?\n\n\nThanks,\nSam Hartley\n/);
+});
+
+it('sends one mail for two taps, and logs it with the wish for a copy', async () => {
+  const sent = answerRequests({ [mails]: '' });
+  await open();
+  type('May Mia come?');
+  page.nativeElement.querySelector('[type=checkbox]').click();
+  send();
+  send();
+  await settle();
+  expect(toasts()).toEqual(['Mail sent successfully']);
+  expect(textarea().value).toBe('May Mia come?');
+  expect(sent.map(({ body }) => new URLSearchParams(body as string).get('Message'))).toEqual([
+    'May Mia come?',
+  ]);
+  expect(formOf(sent)).toMatchObject({
+    'Members[0][MemberKey]': '',
+    'Members[0][MemberName]': 'Sam Hartley',
+    ToEmail: 'ben@qrn.example',
+    ReplyTo: 'ben@qrn.example',
+  });
+  expect(formOf(sent)).not.toHaveProperty('IsSendCopyToMember');
+  const { SessionFee: _, ...asked } = question;
+  expect(log()).toEqual([{ ...asked, Message: 'May Mia come?', IsSendCopyToMember: true }]);
+});
+
+it('claims nothing when the mail was not sent, and keeps the text', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  answerRequests({ [mails]: new Response('', { status: 500 }) });
+  await open();
+  type('May Mia come?');
+  send();
+  await settle();
+  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect(textarea().value).toBe('May Mia come?');
+});
+
+async function open(marks = {}, ClubKey = 'riverside'): Promise<void> {
+  await TestBed.inject(SignedInMember).remember({
+    $key: 'login',
+    EmailID: 'sam@club.example',
+    Name: 'Sam Hartley',
+    RoleType: '5',
+    Type: '2',
+    UserType: '2',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey, MemberKey: 'sam' }],
+    ...marks,
+  });
+  page = TestBed.createComponent(SessionQuery);
+  page.componentRef.setInput('SessionDetailsObj', question);
+  await settle();
+}
+
+async function settle(): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await page.whenStable();
+}
+
+function type(text: string): void {
+  textarea().value = text;
+  textarea().dispatchEvent(new Event('input'));
+}
+
+function send(): void {
+  const buttons: HTMLElement[] = [...page.nativeElement.querySelectorAll('.foot button')];
+  buttons.at(-1)?.click();
+}
+
+function formOf([request]: readonly SentRequest[]): Record<string, string> {
+  return Object.fromEntries(new URLSearchParams(request?.body as string));
+}

@@ -1,0 +1,19 @@
+import { signal } from '@angular/core';
+
+/**
+ * What a tap on a submit does: while it runs, further taps do nothing. A template reads
+ * `isRunning` to show that: `[attr.aria-busy]="pay.isRunning()"`.
+ */
+export function oneAtATime<Given extends unknown[]>(work: (...given: Given) => Promise<unknown>) {
+  const isRunning = signal(false);
+  const run = async (...given: Given): Promise<void> => {
+    if (isRunning()) return;
+    isRunning.set(true);
+    try {
+      await work(...given);
+    } finally {
+      isRunning.set(false);
+    }
+  };
+  return Object.assign(run, { isRunning: isRunning.asReadonly() });
+}

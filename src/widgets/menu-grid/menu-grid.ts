@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ClubMenu } from '../../club/menu/club-menu.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { NamedIcon } from '../named-icon/named-icon.ts';
+
+/** The entries of one level of the club's menu as tiles, each the way to its page. */
+@Component({
+  selector: 'club-menu-grid',
+  imports: [NamedIcon],
+  template: `
+    @for (entry of entries(); track entry) {
+      <button type="button" class="card" (click)="navigation.pushNamed(entry.Component)">
+        <span class="icon">
+          <club-named-icon [name]="entry.Icon" />
+          @if (unread() && entry.Component === 'NotificationDetails') {
+            <span class="badge">{{ unread() }}</span>
+          }
+        </span>
+        {{ entry.Title }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--gap);
+    }
+
+    .card {
+      display: grid;
+      gap: 10px;
+      justify-items: center;
+      margin: 0;
+      padding: 22px 10px;
+      font-weight: 600;
+      text-align: center;
+    }
+
+    .icon {
+      position: relative;
+      color: var(--action);
+    }
+
+    club-named-icon {
+      width: 2rem;
+    }
+
+    .badge {
+      top: -6px;
+      inset-inline-start: 1.25rem;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MenuGrid {
+  readonly level = input.required<1 | 2 | 3>();
+  /** How many notices wait to be read; the tile of the inbox shows it. */
+  readonly unread = input(0);
+
+  private readonly menu = inject(ClubMenu).entries;
+  protected readonly navigation = inject(Navigation);
+  protected readonly entries = computed(() =>
+    this.menu().filter(({ Level }) => Number(Level) === this.level()),
+  );
+}

@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { of, switchMap } from 'rxjs';
+import { ClubBankDetails } from '../../club/payment/bank-details.ts';
+import type { ActivityKeys } from '../../club/payment/payment-setup.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+
+/** The account that the club takes transfers for an activity on. */
+@Component({
+  selector: 'club-bank-account',
+  template: `
+    <section class="card">
+      <h2>Bank Details</h2>
+      <dl>
+        @for (line of lines(); track line.name) {
+          <dt>{{ line.name }}</dt>
+          <dd>{{ line.text }}</dd>
+        }
+      </dl>
+    </section>
+  `,
+  styles: `
+    h2 {
+      margin: 0 0 10px;
+    }
+
+    dl {
+      display: grid;
+      grid-template-columns: auto 1fr;
+      gap: 8px 16px;
+      margin: 0;
+    }
+
+    dt {
+      color: var(--ink-soft);
+    }
+
+    dd {
+      margin: 0;
+      font-variant-numeric: tabular-nums;
+      user-select: text;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BankAccount {
+  /** For which activity the payment is; none shows no account. */
+  readonly activity = input.required<ActivityKeys | undefined>();
+
+  private readonly clubs = inject(ClubBankDetails);
+  private readonly account = toSignal(
+    toObservable(this.activity).pipe(
+      switchMap((activity) =>
+        activity ? this.clubs.of(activity).pipe(keepLast()) : of(undefined),
+      ),
+    ),
+  );
+  protected readonly lines = computed(() => {
+    const account = this.account() ?? {};
+    return [
+      { name: 'Account Name', text: account.AccountName },
+      { name: 'Sort Code', text: account.SortCode },
+      { name: 'Account Number', text: account.AccountNumber },
+      { name: 'Bank', text: account.BankName },
+      { name: 'Instruction', text: account.InstructionForMembers },
+    ].filter(({ text }) => text);
+  });
+}

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import { Amount } from '../amount/amount.ts';
+
+/**
+ * For money that goes to the club outside the app, in cash, by bank transfer or by voucher: the
+ * amount, a message to the club, and between them, as its content, what such a payment needs.
+ */
+@Component({
+  selector: 'club-offline-form',
+  imports: [Amount],
+  template: `
+    <main>
+      <h1><club-amount [of]="amount()" /></h1>
+      <ng-content />
+      <label class="field">
+        <small>Message</small>
+        <textarea
+          #text
+          rows="4"
+          placeholder="Type your message here..."
+          [value]="message()"
+          (input)="message.set(text.value)"
+        ></textarea>
+      </label>
+      <ng-content select="[note]" />
+    </main>
+    <div class="foot">
+      <button type="button" class="button danger" (click)="cancelled.emit()">Cancel</button>
+      <button
+        type="button"
+        class="button"
+        [attr.aria-busy]="isSubmitting()"
+        (click)="submitted.emit()"
+      >
+        Submit
+      </button>
+    </div>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    h1 {
+      margin: 12px 0 24px;
+      font: var(--figure);
+      text-align: center;
+    }
+
+    textarea {
+      padding-top: 1.4rem;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OfflineForm {
+  readonly amount = input.required<RecordedAmount>();
+  readonly message = model('');
+  readonly isSubmitting = input(false);
+  readonly submitted = output();
+  readonly cancelled = output();
+}

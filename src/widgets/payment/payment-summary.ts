@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import { Amount } from '../amount/amount.ts';
+
+export interface SummaryLine {
+  readonly name: string;
+  /** No value while it isn't known yet. */
+  readonly amount: RecordedAmount;
+  /** Whether it is taken off. */
+  readonly isDiscount?: boolean;
+}
+
+/** What a payment comes to. */
+@Component({
+  selector: 'club-payment-summary',
+  imports: [Amount],
+  template: `
+    <section class="card">
+      @if (heading(); as heading) {
+        <h2>{{ heading }}</h2>
+      }
+      <dl class="sum">
+        @for (line of lines(); track line.name) {
+          <dt>{{ line.name }}</dt>
+          <dd [class.paid]="line.isDiscount">
+            @if (line.amount !== undefined) {
+              {{ takesOff(line) ? '−' : '' }} <club-amount [of]="line.amount" />
+            }
+          </dd>
+        }
+        <dt class="total">Total Payable</dt>
+        <dd class="total">
+          @if (total() !== undefined) {
+            <club-amount [of]="total()" />
+          }
+        </dd>
+      </dl>
+    </section>
+  `,
+  styles: `
+    h2 {
+      margin-top: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentSummary {
+  readonly heading = input<string>();
+  readonly lines = input.required<readonly SummaryLine[]>();
+  readonly total = input.required<RecordedAmount>();
+
+  protected takesOff({ isDiscount, amount }: SummaryLine): boolean {
+    return isDiscount === true && Number(amount) > 0;
+  }
+}

@@ -1,0 +1,34 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { BookedPlace } from '../../club/enrolment/booked-place.ts';
+import { dayMonthYear } from '../../services/common/calendar-day.ts';
+import { Icon } from '../icon/icon.ts';
+import { Portrait } from '../portrait/portrait.ts';
+
+/**
+ * Who takes part in what, when and where. Buttons to reach the club stand beside the coach, and what
+ * else can be done, marked with `actions`, below:
+ * `<club-place-summary [place]="place"><button …/><button actions …/></club-place-summary>`
+ */
+@Component({
+  selector: 'club-place-summary',
+  imports: [Icon, Portrait],
+  templateUrl: './place-summary.html',
+  styleUrl: './place-summary.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlaceSummary {
+  readonly place = input.required<BookedPlace>();
+  /** How long it goes on: "12 weeks". */
+  readonly length = input<string>();
+  /** The activity with its category. */
+  readonly activity = input<string>();
+  readonly picture = input<string>();
+
+  protected readonly from = computed(() => dayMonthYear(this.place().StartDate ?? ''));
+  protected readonly until = computed(() => dayMonthYear(this.place().EndDate ?? ''));
+  protected readonly days = computed(() => (this.place().Days ?? '').replaceAll(',', ', '));
+  /** As plain text: the club's line breaks are the only mark-up that counts. */
+  protected readonly comments = computed(() =>
+    (this.place().Comments ?? '').replace(/<br\s*\/?>/gi, '\n'),
+  );
+}
