@@ -41,6 +41,11 @@ export const clubSettings: ClubSettings = {
     attribution: 'The maker of your map',
     directionsURL: 'https://maps.platform.example/',
   },
+  acquirerTest: {
+    pageURL: 'https://sandbox.acquirer.example/pay',
+    responseURL: 'https://gateway.platform.example/test-answer',
+    signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
+  },
   senderAddress: 'club@platform.example',
   platformRecordKey: '-ExamplePlatform0000',
   restaurantActivityKey: '-ExampleRestaurant00',

@@ -34,6 +34,11 @@ export const clubSettings: ClubSettings = {
     attribution: '',
     directionsURL: '/assets/demo-club/map.html',
   },
+  acquirerTest: {
+    pageURL: '/gateway/test-payment',
+    responseURL: '/gateway/response.jsp',
+    signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
+  },
   senderAddress: 'club@corvantis.example',
   platformRecordKey: demoKeys.platform,
   restaurantActivityKey: demoKeys.restaurant,

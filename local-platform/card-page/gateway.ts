@@ -1,5 +1,5 @@
 import { escaped } from '../html.ts';
-import type { Endpoint, Endpoints, Platform } from '../services/endpoint.ts';
+import type { Endpoint, Endpoints, Platform, ServiceRequest } from '../services/endpoint.ts';
 import { clubName } from '../services/people.ts';
 import { payables, type Feature } from '../services/payments/payables.ts';
 import { clubCurrency, price } from '../services/payments/price.ts';
@@ -59,10 +59,18 @@ function endPage(heading: string, isGood: boolean): Endpoint {
   return () => paymentPage(heading, [endPart(heading, 'You are going back to the app.', isGood)]);
 }
 
+/** The acquirer's sandbox: shows what the app's test page has sent. */
+function testPayment({ body }: ServiceRequest): Response {
+  const { MERCHANT_ID, ACCOUNT, TIMESTAMP } = body as Record<string, string>;
+  const text = `${MERCHANT_ID}, ${ACCOUNT}, ${TIMESTAMP}`;
+  return paymentPage('Test payment', [endPart('The sample payment has arrived', text)]);
+}
+
 /** The payment-gateway service: pages that a member pays on, and those on which they end. */
 export const gateway: Endpoints = {
   'GET /api/makePaymentUrl': acquirerPage('sessions', 'response.jsp'),
   'GET /paymentapi/makeSessionPaymentUrl': paytmPage('sessions'),
+  'POST /test-payment': testPayment,
   'GET /info.jsp': endPage('Payment cancelled', false),
   'GET /response.jsp': endPage('Payment finished', true),
   'GET /paytmsuccessresponse': endPage('Payment finished', true),

@@ -1,3 +1,4 @@
+import { differenceText, totalText } from '../../src/club/money/money.ts';
 import { escaped } from '../html.ts';
 import type { Bill } from '../services/payments/bill.ts';
 import { price } from '../services/payments/price.ts';
@@ -27,9 +28,9 @@ ${parts.join('\n')}
 export function billPart(bill: Bill, club: string, amount: string, currency: string): string {
   const lines = bill.lines.map((line) => billLine(line.what, line.whose, line.amount, currency));
   if (Number(bill.charge)) lines.push(billLine('Card charge', '', bill.charge, currency));
-  const sum = [...bill.lines.map((line) => line.amount), bill.charge].map(Number);
-  const discount = sum.reduce((total, part) => total + part, 0) - Number(amount);
-  if (discount >= 0.005) lines.push(billLine('Discount', '', String(-discount), currency));
+  const full = totalText([...bill.lines.map((line) => line.amount), bill.charge]);
+  const discount = differenceText(full, amount);
+  if (Number(discount) > 0) lines.push(billLine('Discount', '', `-${discount}`, currency));
   return `<section class="bill">
 <h1>Pay ${escaped(club)}</h1>
 <p class="total">${escaped(price(amount, currency))}</p>

@@ -98,7 +98,10 @@ export const pageRegistry = {
     segment: 'sessiondetailsdashboard',
     load: () => import('../pages/enrolment/session-details/session-detials-dashboard.ts'),
   },
-  PaidDetails: { segment: 'paidDetails' },
+  PaidDetails: {
+    segment: 'paidDetails',
+    load: () => import('../pages/payment/paid-details/paid-details.ts'),
+  },
   payment: {
     segment: 'payment',
     load: () => import('../pages/payment/payment-selection/payment.ts'),
@@ -107,12 +110,18 @@ export const pageRegistry = {
     segment: 'paymentdetail',
     load: () => import('../pages/payment/payment-detail/payment-detail.ts'),
   },
-  PaymentStatus: { segment: 'paymentstatus' },
+  PaymentStatus: {
+    segment: 'paymentstatus',
+    load: () => import('../pages/payment/payment-status/payment-status.ts'),
+  },
   PayThroughBACS: {
     segment: 'paythroughbacs',
     load: () => import('../pages/payment/bank-transfer/pay-through-bacs.ts'),
   },
-  template: { segment: 'template' },
+  template: {
+    segment: 'template',
+    load: () => import('../pages/payment/template/template.ts'),
+  },
   WeeklypaymentPage: { segment: 'weeklypayment' },
   WeeklysesdetailsPage: { segment: 'weeklysesdetails' },
   AddNewCard: { segment: 'addnewcard' },

@@ -1,7 +1,10 @@
 import type { Payable } from './bill.ts';
 import { sessionDues } from './session-dues.ts';
 
-/** Everything that members pay for by card. */
+/**
+ * Everything that members pay for by card. A feature adds its own here, and `cardCheckout` with its
+ * name to the endpoint that the app asks for a payment.
+ */
 export const payables = {
   sessions: sessionDues,
 } satisfies Record<string, Payable>;

@@ -48,6 +48,20 @@ it('ends a monthly place in all copies, with its subscription, and only once', a
   expect((await leave(anastasia)).status).toBe(400);
 });
 
+it('tells the club who has left in a mail that reads without its markup', async () => {
+  const mail = {
+    ToEmail: 'tennis@qrn.example',
+    Subject: 'Member unenrolled from Session',
+    Message: "Hello, \n\n<p style='color:red'>Mia O&#39;Hara unenrolled</p> \n Red(Tue) - 17:05",
+  };
+  const path = `${platform.origin}/nest/messeging/notificationemail`;
+  await fetch(path, { method: 'POST', body: new URLSearchParams(mail) });
+  expect(platform.mailbox.messages()[0]).toMatchObject({
+    to: 'tennis@qrn.example',
+    text: "Hello, \n\nMia O'Hara unenrolled \n Red(Tue) - 17:05",
+  });
+});
+
 it('takes a transfer for the due dates of a weekly session, less what the club grants', async () => {
   const { ParentClubKey, ClubKey, CoachKey } = cardio.record;
   const [, , member] = placesOf(cardio, sam) as { WeeklySession: Record<string, Row> }[];

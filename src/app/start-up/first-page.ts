@@ -11,7 +11,7 @@ import {
   takeUntil,
   timer,
 } from 'rxjs';
-import { LoyaltyCards } from '../../club/loyalty/loyalty-card.ts';
+import { loyaltySetupPath } from '../../club/loyalty/loyalty-setup.ts';
 import { FamilyPlaces } from '../../club/member/family-places.ts';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
@@ -38,7 +38,6 @@ export class FirstPage {
   private readonly member = inject(SignedInMember);
   private readonly places = inject(FamilyPlaces);
   private readonly venues = inject(Venues);
-  private readonly loyalty = inject(LoyaltyCards);
   private readonly menu = inject(ClubMenu);
   private readonly firebase = inject(FirebaseService);
 
@@ -73,7 +72,7 @@ export class FirstPage {
     return [
       this.places.live(person),
       this.venues.enabled(person.parentClubKey),
-      this.loyalty.setup(person),
+      this.firebase.live(loyaltySetupPath(person)),
     ];
   }
 }

@@ -201,7 +201,10 @@ it('reads for the first page from the start, and leaves the rest until it shows'
   expect(forThePage).toEqual([
     `TabConfig/Member/${parentClub}`,
     `Currency/Type2/${parentClub}`,
+    `ParentClub/Type2/${parentClub}`,
     `Member/${parentClub}/venue-1/sam`,
+    `Club/Type2/${parentClub}`,
+    `StandardCode/Wallet/LoyaltyPoint/${parentClub}/venue-1`,
   ]);
   expect(sent).toEqual([]);
 

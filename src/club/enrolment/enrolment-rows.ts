@@ -44,12 +44,22 @@ export function enrolmentRows(
 ): EnrolmentRow[] {
   return placesOf<MemberSession>(family, 'Session')
     .filter((place) => isListed(place, today))
-    .map(({ Installment, MonthlySession, WeeklySession, ...place }) => ({
-      ...place,
-      EndTime: endTime(place),
+    .map((place) => ({
+      ...enrolmentRow(place, today),
       ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName,
-      ...paymentFields({ ...place, Installment, MonthlySession, WeeklySession }, today),
     }));
+}
+
+/** The place as the pages take it that pay for it. */
+export function enrolmentRow(
+  { Installment, MonthlySession, WeeklySession, ...place }: MemberSession & PlaceOwner,
+  today: CalendarDay,
+): EnrolmentRow {
+  return {
+    ...place,
+    EndTime: endTime(place),
+    ...paymentFields({ ...place, Installment, MonthlySession, WeeklySession }, today),
+  };
 }
 
 function isListed(place: MemberSession, today: CalendarDay): boolean {
@@ -59,7 +69,7 @@ function isListed(place: MemberSession, today: CalendarDay): boolean {
 }
 
 /** A monthly place whose subscription was ended. */
-function isCancelled(place: MemberSession): boolean {
+export function isCancelled(place: MemberSession): boolean {
   return paymentKind(place) === 'monthly' && ![0, 1].includes(Number(place.IsSubScribed ?? 0));
 }
 

@@ -7,6 +7,7 @@ import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { noContacts, type PlaceContacts } from '../mail/club-contacts.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type BookedPlace, enrolmentKeys, schoolPlaceKeys } from './booked-place.ts';
+import type { PlaceKeys } from './enrolment-copies.ts';
 import { FeeAmendment } from './fee-amendment.ts';
 
 const place = {
@@ -60,7 +61,7 @@ let resets: number;
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
-const amend = (keys = enrolmentKeys(place, sam), told = contacts) =>
+const amend = (keys: PlaceKeys = enrolmentKeys(place, sam), told = contacts) =>
   TestBed.inject(FeeAmendment).save({ place, keys, amount: '60.00', reason: 'Joining Late' }, told);
 
 beforeEach(() => {
@@ -116,7 +117,6 @@ it.each([
 ])('changes what is due for $where, with the reason', async ({ keys, copies }) => {
   await amend(keys, noContacts);
   const dues = { AmountDue: '60.00', TotalFeesAmount: '60.00' };
-  const CommentsByAdmin = { [expect.any(String) as string]: { Comments: 'Joining Late' } };
   expect(copies.map(read)).toMatchObject([dues, dues, { ...dues, SessionFee: '60.00' }]);
   for (const copy of copies) {
     expect(childrenOf(`${copy}/CommentsByAdmin`)).toEqual([{ Comments: 'Joining Late' }]);

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import type { PlaceContacts } from '../mail/club-contacts.ts';
@@ -46,6 +47,7 @@ const removal = `PUT ${nest}/session/removememberfrommonthly`;
 
 let database: MemoryDatabase;
 let resets: number;
+let isSure: boolean;
 
 const read = (path: string) => database.records.read(path);
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
@@ -56,6 +58,7 @@ async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
     Name: 'Sam Hartley',
     UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
   } as Parameters<SignedInMember['remember']>[0]);
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => isSure);
   return sent;
 }
 
@@ -67,6 +70,7 @@ beforeEach(() => {
     database.records.write(copy, { IsActive: true, AmountDue: '84.00', WeeklySession: dates });
   }
   resets = 0;
+  isSure = true;
   TestBed.configureTestingModule({
     providers: [
       Withdrawal,
@@ -110,6 +114,18 @@ it('gives up one date of a weekly session', async () => {
       WeeklySession: { first: { IsActive: true }, second: { IsActive: false } },
     });
   }
+});
+
+it('leaves once for two taps, and only who is sure', async () => {
+  await signIn();
+  const withdrawal = TestBed.inject(Withdrawal);
+  isSure = false;
+  await withdrawal.leaveSession(place, contacts);
+  expect([read(`${copies[0]}/IsActive`), resets]).toEqual([true, 0]);
+  isSure = true;
+  const taps = [1, 2].map(() => withdrawal.leaveSession(place, contacts));
+  await Promise.all(taps);
+  expect(resets).toBe(1);
 });
 
 it.each(copies)('claims nothing when %s stays as it is', async (copy) => {

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { oneAtATime } from '../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestService } from '../../services/web/nest-service.ts';
@@ -28,23 +29,27 @@ export class Withdrawal {
   private readonly overlays = inject(Overlays);
 
   /** Of a weekly place only the tapped date is given up. */
-  async leaveSession(place: RowToPay, contacts: PlaceContacts): Promise<void> {
+  readonly leaveSession = oneAtATime(async (place: RowToPay, contacts: PlaceContacts) => {
+    if (!(await this.isSure('Are you sure you want to remove the session?'))) return;
     const isMonthly = paymentKind(place) === 'monthly';
     const hasLeft = isMonthly ? await this.endMonthly(place) : await this.deactivate(place);
     if (!hasLeft) return;
     this.mails.send(place, contacts);
     await this.finish(2500);
-  }
+  });
 
   /** The coach's copy stays as it is, and no mail is sent. */
-  async leaveSchoolSession(place: BookedPlace): Promise<void> {
+  readonly leaveSchoolSession = oneAtATime(async (place: BookedPlace) => {
     const member = this.member.person();
-    if (!member) return;
-    const copies = { session: inactive, member: inactive };
+    if (!member || !(await this.isSure('Are you sure, you want to remove session?'))) return;
     const hasLeft = await this.accepted(() =>
-      this.copies.change(schoolPlaceKeys(place, member), copies),
+      this.copies.change(schoolPlaceKeys(place, member), { session: inactive, member: inactive }),
     );
     if (hasLeft) await this.finish(5000);
+  });
+
+  private isSure(question: string): Promise<boolean> {
+    return this.overlays.confirm('Session Remove', question);
   }
 
   private async deactivate(place: RowToPay): Promise<boolean> {

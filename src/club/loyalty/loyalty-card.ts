@@ -5,17 +5,7 @@ import { NestService } from '../../services/web/nest-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
-
-/** How a venue rewards its members, as its administrators have set it up. */
-export interface LoyaltySetup {
-  LoyaltyPointName: string;
-  /** 0 the points, 1 their value in money, 2 both. */
-  DisplayPointsonLoyaltyCard?: number | string;
-  /** 1 at the top of the home screen, 2 at its foot; anything else, not at all. */
-  ShowMemberDashboard?: number | string;
-  /** How many points are worth one unit of the currency. */
-  PointConversionFactor?: number | string;
-}
+import { type LoyaltySetup, loyaltySetupPath } from './loyalty-setup.ts';
 
 @Injectable({ providedIn: 'root' })
 export class LoyaltyCards {
@@ -23,8 +13,8 @@ export class LoyaltyCards {
   private readonly nest = inject(NestService);
 
   /** That of the member's venue. */
-  setup({ parentClubKey, clubKey }: PersonKeys): Observable<LoyaltySetup | null> {
-    return this.firebase.live(`StandardCode/Wallet/LoyaltyPoint/${parentClubKey}/${clubKey}`);
+  setup(person: PersonKeys): Observable<LoyaltySetup | null> {
+    return this.firebase.live(loyaltySetupPath(person));
   }
 
   /** How many points the member has; no value where the service doesn't know. */

@@ -57,6 +57,7 @@ interface PayablePlace {
   readonly Fee: Amount;
   /** Whose place it is. */
   readonly MemberKey: string;
+  readonly MemberName?: string;
   /** The parent of a child; empty for the signed-in member. */
   readonly ParentMemberKey: string;
   readonly MemberClubKey?: string;

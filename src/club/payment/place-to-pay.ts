@@ -25,6 +25,9 @@ export interface RowToPay extends EnrolmentRow {
   readonly AmountToShow?: string;
 }
 
+/** The places of one kind that are paid together: those at a venue, or all of the activity. */
+export type PaymentReach = 'venue' | 'activity';
+
 /**
  * Gathers the payment of a place that the member has tapped, and of a weekly one's date. It leaves
  * the listed places alone: the payment pages write into the rows that they get. No value for a place
@@ -35,13 +38,14 @@ export function placeToPay(
   date: DateOfPlace | undefined,
   listed: readonly EnrolmentRow[],
   member: SignedInPerson,
+  reach: PaymentReach = 'venue',
 ): PlaceToPay | undefined {
   const place = rowToPay(tapped, member);
   switch (paymentKind(place)) {
     case 'term':
     case 'installments': {
       const others = listed.map((other) => (other === tapped ? place : rowToPay(other, member)));
-      return withOthers(place, others, member);
+      return withOthers(place, others, member, reach);
     }
     case 'monthly':
       return monthly(place, member);
@@ -61,22 +65,25 @@ function rowToPay(place: EnrolmentRow, member: SignedInPerson): RowToPay {
   };
 }
 
-/** A term or installment place is paid together with the family's others of its activity and venue. */
+/** A term or installment place is paid together with the family's others of its activity. */
 function withOthers(
   place: RowToPay,
   places: readonly RowToPay[],
   member: SignedInPerson,
+  reach: PaymentReach,
 ): PlaceToPay {
   const kind = paymentKind(place);
   // A child's place joins all that are paid by term, also those without an option in their record.
   const joins = (other: RowToPay) =>
-    place.IsChild === true || `${other.PaymentOption}` === `${place.PaymentOption}`;
+    reach === 'activity' ||
+    place.IsChild === true ||
+    `${other.PaymentOption}` === `${place.PaymentOption}`;
   const isDue = ({ AmountPayStatus, ShowPaymentButton }: RowToPay) =>
     kind === 'term' ? AmountPayStatus === 'Due' : ShowPaymentButton === true;
   const dues = places.filter(
     (other) =>
       other.ActivityKey === place.ActivityKey &&
-      other.ClubKey === place.ClubKey &&
+      (reach === 'activity' || other.ClubKey === place.ClubKey) &&
       paymentKind(other) === kind &&
       isDue(other) &&
       joins(other),
@@ -94,13 +101,12 @@ function withOthers(
 }
 
 function wholeRow(place: RowToPay, member: SignedInPerson): PaymentRow {
-  const { FullInstallmentAmount, Installment = [], SessionFee, PayByDate, UserName } = place;
+  const { FullInstallmentAmount, Installment = [], SessionFee, PayByDate } = place;
   return paymentKind(place) === 'term'
     ? {
         ...payable(place, SessionFee, member),
         PaymentOption: 100,
         PayByDate,
-        MemberName: UserName,
       }
     : { ...payable(place, FullInstallmentAmount, member), PaymentOption: 104, Installment };
 }
@@ -132,7 +138,7 @@ function weekly(place: RowToPay, tapped: DateOfPlace, member: SignedInPerson): P
   const isDue = tapped.AmountPayStatus === 'Due';
   const dates = (place.WeeklySession ?? []).filter((date) =>
     isDue
-      ? date.AmountPayStatus === 'Due' && date.IsPresent && date.IsActive === true
+      ? isDueDate(date)
       : date.AmountPayStatus === 'Paid' || (isSettled(date) && date.IsActive === true),
   );
   const total = totalText(dates.map(({ AmountDue }) => AmountDue));
@@ -156,6 +162,11 @@ function weekly(place: RowToPay, tapped: DateOfPlace, member: SignedInPerson): P
       WeeklyKey: date.Key,
     })),
   };
+}
+
+/** Whether a date of a weekly place can be paid. */
+export function isDueDate({ AmountPayStatus, IsPresent, IsActive }: DateOfPlace): boolean {
+  return AmountPayStatus === 'Due' && IsPresent && IsActive === true;
 }
 
 function dateRow(place: RowToPay, date: DateOfPlace, member: SignedInPerson): WeeklyPaymentRow {
@@ -194,6 +205,7 @@ function payable(place: RowToPay, fee: EnrolmentRow['SessionFee'], member: Signe
     SessionFee: fee,
     Fee: fee,
     MemberKey: place.key,
+    MemberName: place.UserName,
     ParentMemberKey: place.ParentMemberKey ?? '',
     MemberClubKey: member.clubKey,
   };

@@ -1,7 +1,12 @@
-import type { SessionPaymentRequest } from './session-dues/session-payment-request.ts';
-import { paidPart } from './paid-part.ts';
-import { sessionReceipt } from './session-receipt.ts';
+import { TestBed } from '@angular/core/testing';
+import { filter, firstValueFrom } from 'rxjs';
+import { DATABASE } from '../../services/cloud/database-door.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
 import type { EnrolmentRow } from '../enrolment/enrolment-rows.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { paidPart } from './paid-part.ts';
+import type { SessionPaymentRequest } from './session-dues/session-payment-request.ts';
+import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
 
 const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({
   DiscountName,
@@ -81,4 +86,38 @@ it.each([
   },
 ])('is for the payment "$payment" when $when', ({ place, payment }) => {
   expect(paidPart(place as EnrolmentRow)?.TransactionNo).toBe(payment);
+});
+
+it('names the family, and finds nothing without a payment', async () => {
+  const database = new MemoryDatabase({
+    PaymentGatewayInfo: {
+      Session: {
+        payment: {
+          TotalAmount: '90.00',
+          SessionDetails: {
+            a: { SessionName: 'Tennis', MemberKey: 'sam', SessionFee: '45.00' },
+            b: { SessionName: 'Tennis', MemberKey: 'mia', SessionFee: '45.00' },
+            c: { SessionName: 'Tennis', MemberKey: 'nobody', SessionFee: '45.00' },
+          },
+        },
+      },
+    },
+    Member: {
+      pc: {
+        riverside: { sam: { FamilyMember: { mia: { FirstName: 'Mia', LastName: 'Hartley' } } } },
+      },
+    },
+  });
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  await TestBed.inject(SignedInMember).remember({
+    Name: 'Sam Hartley',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+  const receipts = TestBed.inject(SessionReceipts);
+  const { items } = await firstValueFrom(
+    receipts.live('payment').pipe(filter((receipt) => receipt.items[1]?.memberName !== '')),
+  );
+  expect(items.map(({ memberName }) => memberName)).toEqual(['Sam Hartley', 'Mia Hartley', '']);
+  expect(await firstValueFrom(receipts.live(''))).toBe(emptyReceipt);
+  expect(await firstValueFrom(receipts.live('unknown'))).toBe(emptyReceipt);
 });

@@ -1,18 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, startWith } from 'rxjs';
 import { keepLast } from '../../services/cloud/keep-last.ts';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { dayMonthYear } from '../../services/common/calendar-day.ts';
 import { Family, type FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, totalText } from '../money/money.ts';
 import { paymentKind } from '../session/session-record.ts';
-import { type PaymentItemDiscount, paymentRequestsPath } from './payment-request.ts';
+import type { PaymentItemDiscount } from './payment-request.ts';
 import type {
   SessionPaymentItem,
   SessionPaymentRequest,
 } from './session-dues/session-payment-request.ts';
+import { SessionPayments } from './session-dues/session-payments.ts';
 
 /** A payment as its receipt shows it. */
 export interface SessionReceipt {
@@ -87,16 +87,15 @@ export function sessionReceipt(
 
 @Injectable({ providedIn: 'root' })
 export class SessionReceipts {
-  private readonly firebase = inject(FirebaseService);
   private readonly family = inject(Family);
+  private readonly payments = inject(SessionPayments);
   private readonly person = inject(SignedInMember).person;
 
   /** The receipt of a payment as it changes. One that isn't found leaves it empty. */
   live(paymentKey: string | undefined): Observable<SessionReceipt> {
     const person = this.person();
     if (!paymentKey || !person) return of(emptyReceipt);
-    const path = `${paymentRequestsPath('Session')}/${paymentKey}`;
-    const request = this.firebase.live<SessionPaymentRequest>(path).pipe(keepLast());
+    const request = this.payments.live(paymentKey).pipe(keepLast());
     const family = this.family.members(person).pipe(keepLast(), startWith([]));
     return combineLatest([request, family]).pipe(
       map(([record, people]) =>

@@ -30,23 +30,22 @@ export type Answer<T> = readonly Listed<T>[] | null;
 export class CatalogueReads {
   private readonly firebase = inject(FirebaseService);
   private readonly allVenues = inject(Venues);
-  private readonly member = inject(SignedInMember);
+  private readonly person = inject(SignedInMember).person();
+  private readonly parentClubKey = this.person?.parentClubKey ?? '';
   private readonly destroyed = inject(DestroyRef);
 
   private readonly sessionReads = new Map<string, Observable<Listed<CoachSessions>[]>>();
 
   /** None for a school member, who takes part in the sessions of the school. */
   venues(): Observable<Answer<Venue>> {
-    const person = this.member.person();
-    if (!person || person.kind === 'school member') return of([]);
-    return this.allVenues.enabled(person.parentClubKey).pipe(take(1), refusedAsNull());
+    if (this.person?.kind === 'school member') return of([]);
+    return this.allVenues.enabled(this.parentClubKey).pipe(take(1), refusedAsNull());
   }
 
   menu(): Observable<Listed<SessionMenuEntry>[]> {
-    const person = this.member.person();
-    if (!person || person.kind === 'school member') return EMPTY;
+    if (this.person?.kind === 'school member') return EMPTY;
     return this.firebase
-      .getAll<SessionMenuEntry>(sessionMenuPath(person.parentClubKey))
+      .getAll<SessionMenuEntry>(sessionMenuPath(this.parentClubKey))
       .pipe(take(1), map(shownEntries), keepLast());
   }
 
@@ -73,13 +72,9 @@ export class CatalogueReads {
     this.sessionReads.set(clubKey, read);
     return read.pipe(
       // The club switches sessions off and deletes none: an emptied list isn't believed at once.
-      filter((coaches, answer) => answer === 0 || coaches.length > 0),
+      filter((coaches, index) => index === 0 || coaches.length > 0),
       refusedAsNull(),
     );
-  }
-
-  private get parentClubKey(): string {
-    return this.member.person()?.parentClubKey ?? '';
   }
 }
 

@@ -11,7 +11,9 @@ import {
   switchMap,
   take,
 } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/common/calendar-day.ts';
+import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
 import { activityOffers, listedSessions, searchSessions } from './catalogue.ts';
 import type { ListedSession } from './listed-session.ts';
@@ -35,19 +37,7 @@ export class SessionCatalogue {
   private readonly offered = toSignal(
     toObservable(computed(() => ({ venues: this.venueAnswer(), clubKey: this.clubKey() }))).pipe(
       filter(({ venues }) => venues !== undefined),
-      switchMap(({ venues, clubKey }) => {
-        const answers = clubKey
-          ? this.reads.activities(clubKey).pipe(map((answer) => [answer]))
-          : latestOfAll(
-              (venues ?? []).map(({ $key }) => this.reads.activities($key).pipe(take(1))),
-            );
-        return answers.pipe(
-          map((answers) => {
-            const activities = answers.flatMap((answer) => answer ?? []);
-            return { clubKey, answers, activities: activityOffers(activities) };
-          }),
-        );
-      }),
+      switchMap(({ venues, clubKey }) => this.offerAt(clubKey, venues ?? [])),
     ),
   );
   readonly activities = computed(() => this.offered()?.activities ?? []);
@@ -58,7 +48,7 @@ export class SessionCatalogue {
   });
   readonly activityKey = computed(() => this.activityChoice().key);
 
-  /** The activity's. Those who no longer coach in it come only with the member's own choice. */
+  /** Those of the activity. Who no longer coaches in it comes only with the member's own choice. */
   readonly coaches = computed(() => {
     const { key, byMember } = this.activityChoice();
     const activity = this.activities().find((offer) => offer.key === key);
@@ -151,8 +141,23 @@ export class SessionCatalogue {
   venueOf({ ClubKey }: Session) {
     return this.venues().find(({ $key }) => $key === ClubKey);
   }
+
+  /** All venues are asked once; a chosen one is followed. */
+  private offerAt(clubKey: string, venues: readonly Listed<Venue>[]) {
+    const reads = clubKey
+      ? [this.reads.activities(clubKey)]
+      : venues.map(({ $key }) => this.reads.activities($key).pipe(take(1)));
+    return latestOfAll(reads).pipe(
+      map((answers) => ({
+        clubKey,
+        answers,
+        activities: activityOffers(answers.flatMap((answer) => answer ?? [])),
+      })),
+    );
+  }
 }
 
+/** Emits nothing before each of them has. */
 function latestOfAll<T>(reads: readonly Observable<T>[]): Observable<readonly T[]> {
   return reads.length ? combineLatest(reads) : of([]);
 }

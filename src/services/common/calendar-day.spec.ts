@@ -4,6 +4,7 @@ import {
   calendarDay,
   dateParts,
   dayAndMonth,
+  dayMonthYear,
   daysBetween,
   today,
   unpadded,
@@ -63,6 +64,7 @@ it('gives the parts for texts, and none for what is no date', () => {
   expect(dateParts('soon')).toEqual({ year: NaN, month: NaN, day: NaN, monthName: '' });
   expect(unpadded('2021-03-05')).toBe('2021-3-5');
   expect([dayAndMonth('2021-3-5'), dayAndMonth('')]).toEqual(['05-Mar', undefined]);
+  expect([dayMonthYear('2021-03-05'), dayMonthYear('')]).toEqual(['5-Mar-2021', undefined]);
 });
 
 it.each([

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { Overlays } from './overlays.ts';
 
 const shown = (selector: string) =>
@@ -36,6 +37,18 @@ it('covers the pages while work runs, also when it fails', async () => {
   await expect(done).rejects.toThrow('refused');
   expect(shown('.loader')).toEqual([]);
   expect(pages.hasAttribute('inert')).toBe(false);
+});
+
+it.each([
+  { when: 'a read has ended', end: (read: Subject<string>) => read.complete() },
+  { when: 'it does not end without a connection', end: () => vi.advanceTimersByTime(10_000) },
+])('uncovers the pages when $when', ({ end }) => {
+  vi.useFakeTimers();
+  const read = new Subject<string>();
+  overlays.whileReading('Please wait', read).subscribe();
+  expect(shown('.loader')).toEqual(['Please wait']);
+  end(read);
+  expect(shown('.loader')).toEqual([]);
 });
 
 it('puts the loader away while a notice shows, and back when work still runs after it', () => {

@@ -44,6 +44,15 @@ export interface MapSettings {
   readonly directionsURL: string;
 }
 
+/** The card acquirer's sandbox, to which the app's test page sends a sample payment. */
+export interface AcquirerTest {
+  readonly pageURL: string;
+  /** Where the acquirer posts its answer. */
+  readonly responseURL: string;
+  /** A sample of 40 hexadecimal digits. A merchant's secret never goes into a build. */
+  readonly signature: string;
+}
+
 /** Everything that a build of the app knows before it reads the club's records. */
 export interface ClubSettings {
   readonly production: ServiceAddresses;
@@ -51,6 +60,7 @@ export interface ClubSettings {
   readonly cloudProject: CloudProject;
   readonly graphqlURL: string;
   readonly maps: MapSettings;
+  readonly acquirerTest: AcquirerTest;
   /** From which all mails of the platform come. */
   readonly senderAddress: string;
   /** Key of the platform's own record, whose company name the sign-in page shows. */

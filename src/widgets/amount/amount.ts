@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+} from '@angular/core';
 import { moneyText, type Amount as RecordedAmount } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 
@@ -10,8 +17,12 @@ import { ClubCurrency } from '../../club/parent-club/currency.ts';
 })
 export class Amount {
   readonly of = input.required<RecordedAmount>();
+  /** Leaves the number of decimals as the record has it. */
+  readonly asStored = input(false, { transform: booleanAttribute });
 
   protected readonly currency = inject(ClubCurrency).current;
   /** Something that is no number shows as the club has written it. */
-  protected readonly text = computed(() => moneyText(this.of()) ?? this.of());
+  protected readonly text = computed(
+    () => (this.asStored() ? undefined : moneyText(this.of())) ?? this.of(),
+  );
 }

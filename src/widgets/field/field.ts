@@ -3,7 +3,7 @@ import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
 /** What a field asks for; it chooses the phone's keyboard. */
-export type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search' | 'amount';
+export type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search' | 'amount' | 'digits';
 
 /** An input of the type "email" would cut off blanks, which the rules for addresses must see. */
 const inputTypes = {
@@ -13,9 +13,14 @@ const inputTypes = {
   password: 'password',
   search: 'search',
   amount: 'number',
+  digits: 'text',
 } as const;
 
-const keyboards: Partial<Record<FieldKind, string>> = { email: 'email', amount: 'decimal' };
+const keyboards: Partial<Record<FieldKind, string>> = {
+  email: 'email',
+  amount: 'decimal',
+  digits: 'numeric',
+};
 
 /** One line for the member to fill in: `<club-field label="Email" kind="email" [(value)]="email" />`. */
 @Component({
@@ -33,10 +38,20 @@ export class Field {
   readonly icon = input<IconName>();
   /** What the browser may fill in by itself, such as "username" or "tel". */
   readonly autocomplete = input('on');
+  /** Puts in order what has been typed, with each key. */
+  readonly format = input<(typed: string) => string>();
   /** What is wrong with the value, for the member to read. */
   readonly error = input<string>();
 
   protected readonly inClear = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
   protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
+
+  protected take(entry: HTMLInputElement): void {
+    const typed = entry.value;
+    const text = this.format()?.(typed) ?? typed;
+    // The binding sees no change when a key has come to nothing. Any writing moves the cursor.
+    if (text !== typed) entry.value = text;
+    this.value.set(text);
+  }
 }

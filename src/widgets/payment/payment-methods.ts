@@ -13,7 +13,7 @@ const looks: Readonly<Record<GatewayName, MethodLook>> = {
   StripeConnect: { name: 'Card', icon: 'card' },
   Stripe: { name: 'Card', icon: 'card' },
   RealEx: { name: "Card, on the bank's page", icon: 'card' },
-  paytm: { name: 'Paytm', icon: 'phone' },
+  paytm: { name: 'Paytm', icon: 'wallet' },
   PayPal: { name: 'PayPal', icon: 'wallet' },
   BACS: { name: 'Bank transfer', icon: 'bank' },
   Cash: { name: 'Cash', icon: 'cash' },

@@ -22,7 +22,7 @@ export interface SummaryLine {
       <dl class="sum">
         @for (line of lines(); track line.name) {
           <dt>{{ line.name }}</dt>
-          <dd [class.paid]="line.isDiscount">
+          <dd [class.paid]="takesOff(line)">
             @if (line.amount !== undefined) {
               {{ takesOff(line) ? '−' : '' }} <club-amount [of]="line.amount" />
             }

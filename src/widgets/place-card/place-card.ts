@@ -51,6 +51,11 @@ import { Amount } from '../amount/amount.ts';
     span > span {
       display: block;
     }
+
+    /* Beside a long name the money has no room: it goes below. */
+    .who {
+      min-width: min-content;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

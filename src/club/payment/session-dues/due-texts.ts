@@ -14,12 +14,8 @@ function mailRowOf(due: SelectedDue, rows: readonly MailRow[]): Partial<MailRow>
       (due.PaymentOption !== 101 || isSame(MonthlyKey, due.MonthlySessionKey)) &&
       (due.PaymentOption !== 102 || isSame(WeeklyKey, due.WeeklySessionKey)),
   );
-  const { SessionName, CoachName } = due;
-  return row ?? { UserName: memberName(due), SessionName, CoachName };
-}
-
-function memberName(due: SelectedDue): string | undefined {
-  return due.PaymentOption === 100 ? due.MemberName : undefined;
+  const { MemberName, SessionName, CoachName } = due;
+  return row ?? { UserName: MemberName, SessionName, CoachName };
 }
 
 /** "Mia Hartley: Junior Tennis - Tue,Thu - 17:05 - Ben Okoro - Riverside", for each due that is paid. */
@@ -59,7 +55,7 @@ export function paymentDescription(
   switch (dues[0]?.PaymentOption) {
     case 100: {
       const sessions = dues.map((due) => due.SessionName);
-      const people = new Set(dues.map((due) => memberName(due)));
+      const people = new Set(dues.map((due) => due.MemberName));
       const names = [...sessions, ...people].map((name) => `${name},`);
       return `${ClubName}-Group Session:${names.join('')}`;
     }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
 import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { today, unpadded } from '../../../services/common/calendar-day.ts';
@@ -26,6 +27,11 @@ export interface WrittenRequest {
 export class SessionPayments {
   private readonly firebase = inject(FirebaseService);
   private readonly copies = inject(EnrolmentCopies);
+
+  /** A payment as it changes; null where there is none. */
+  live(requestKey: string): Observable<SessionPaymentRequest | null> {
+    return this.firebase.live(`${paymentRequestsPath('Session')}/${requestKey}`);
+  }
 
   /** Makes a request with an item for each chosen due. `write` puts it into the database. */
   request(header: PaymentHeader, dues: readonly SelectedDue[]): WrittenRequest {

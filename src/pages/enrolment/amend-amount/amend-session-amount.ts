@@ -22,6 +22,7 @@ import { injectPlaceContacts } from '../../../club/mail/club-contacts.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { moneyText } from '../../../club/money/money.ts';
+import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -57,26 +58,18 @@ export class AmendSessionAmount {
   });
   protected readonly amount = linkedSignal(() => `${this.before() ?? ''}`);
   protected readonly reason = signal('');
-  protected readonly isSaving = signal(false);
 
-  protected async updateAmount(place: BookedPlace): Promise<void> {
-    if (this.isSaving()) return;
+  protected readonly updateAmount = oneAtATime(async (place: BookedPlace) => {
     const amount = moneyText(this.amount()) ?? '';
     this.amount.set(amount);
     const fault = amendmentFault(place, amount, this.reason());
     if (fault) return this.overlays.toast(fault, { kind: 'error', duration: 2500 });
-
-    this.isSaving.set(true);
-    try {
-      const isSure = await this.overlays.confirm(
-        'Amend session amount',
-        'Are you sure, you want to save session amount?',
-      );
-      if (isSure) await this.save(place, amount);
-    } finally {
-      this.isSaving.set(false);
-    }
-  }
+    const isSure = await this.overlays.confirm(
+      'Amend session amount',
+      'Are you sure, you want to save session amount?',
+    );
+    if (isSure) await this.save(place, amount);
+  });
 
   protected cancelSessionCreation(): void {
     void this.navigation.pop();

@@ -108,11 +108,7 @@ export class SchoolSessionPlace {
     });
   }
 
-  protected async removeSession(): Promise<void> {
-    const isSure = await this.overlays.confirm(
-      'Session Remove',
-      'Are you sure, you want to remove session?',
-    );
-    if (isSure) await this.withdrawal.leaveSchoolSession(this.place());
+  protected removeSession(): void {
+    void this.withdrawal.leaveSchoolSession(this.place());
   }
 }

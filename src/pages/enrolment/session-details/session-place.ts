@@ -116,12 +116,8 @@ export class SessionPlace {
     });
   }
 
-  protected async removeSession(): Promise<void> {
-    const isSure = await this.overlays.confirm(
-      'Session Remove',
-      'Are you sure you want to remove the session?',
-    );
-    if (isSure) await this.withdrawal.leaveSession(this.place(), this.contacts());
+  protected removeSession(): void {
+    void this.withdrawal.leaveSession(this.place(), this.contacts());
   }
 
   protected paymentDetails(paid: PaidPart): void {

@@ -61,13 +61,13 @@ function titleOf(due: SelectedDue): string {
   }
 }
 
-function whoAndWhen(due: SelectedDue): string[] {
+function whoAndWhen(due: SelectedDue): (string | undefined)[] {
   switch (due.PaymentOption) {
-    case 100:
-      return [due.MemberName];
+    case 101:
+      return [];
     case 102:
       return [due.UserName, due.SessionDate];
     default:
-      return [];
+      return [due.MemberName];
   }
 }

@@ -101,15 +101,7 @@ beforeEach(async () => {
       { provide: Navigation, useValue: { isInTab: true, push, main: { push } } },
     ],
   });
-  await TestBed.inject(SignedInMember).remember({
-    $key: 'login',
-    EmailID: 'sam@club.example',
-    Name: 'Sam Hartley',
-    RoleType: '5',
-    Type: '2',
-    UserType: '2',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  });
+  await signIn();
 });
 
 afterEach(() => vi.unstubAllGlobals());
@@ -173,6 +165,13 @@ it('begins anew at each visit, and only then believes that a venue has no sessio
   await settle();
   expect(names()).toEqual(['Juniors']);
   expect(database.openReads).toHaveLength(3);
+});
+
+it("offers nothing to a school member, whose sessions are the school's", async () => {
+  await signIn({ IsSchoolMember: true });
+  await open();
+  expect(text()).toContain('No Sessions Available');
+  expect(database.openReads).toEqual([]);
 });
 
 it('says that a venue offers nothing', async () => {
@@ -290,6 +289,19 @@ it('asks for the positions that venues lack, and keeps only those that were foun
   expect(venues).toMatchObject({ parklane: { MapLatitude: 51.5, MapLongitude: 0 } });
   expect(venues).not.toHaveProperty('hilltop.MapLatitude');
 });
+
+function signIn(marks = {}): Promise<void> {
+  return TestBed.inject(SignedInMember).remember({
+    $key: 'login',
+    EmailID: 'sam@club.example',
+    Name: 'Sam Hartley',
+    RoleType: '5',
+    Type: '2',
+    UserType: '2',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+    ...marks,
+  });
+}
 
 async function open(): Promise<void> {
   page = TestBed.createComponent(SessionList);

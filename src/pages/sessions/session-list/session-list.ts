@@ -41,7 +41,7 @@ export class SessionList {
   private readonly catalogue = inject(SessionCatalogue);
   private readonly nest = inject(NestService);
   private readonly positions = inject(VenuePositions);
-  private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey ?? '';
+  private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
   /** The first page of a tab stands below the tabs' own header. */
   protected readonly isInTab = inject(Navigation).isInTab;
 
@@ -83,7 +83,7 @@ export class SessionList {
   private readonly foundPositions = toSignal(
     toObservable(this.catalogue.venues).pipe(
       switchMap((venues) =>
-        defer(() => this.positions.missing(this.parentClubKey, venues)).pipe(keepLast()),
+        defer(() => this.positions.missing(this.parentClubKey ?? '', venues)).pipe(keepLast()),
       ),
     ),
   );
@@ -124,6 +124,7 @@ export class SessionList {
   }
 
   private load(): void {
+    if (!this.parentClubKey) return;
     this.catalogue.load();
     this.nest.sessionCounts(this.parentClubKey).then(
       ({ data }) => data && this.counts.set(data),

@@ -11,11 +11,13 @@ import { PeopleStrip } from '../../people-strip.ts';
   imports: [HomeSection, PeopleStrip],
   template: `
     <club-home-section heading="My Profile" [filled]="people()?.length">
-      <club-people-strip
-        [people]="people()!"
-        (tapped)="navigation.selectTab('FamilyMember')"
-        (click)="goToFamily()"
-      />
+      @if (people(); as people) {
+        <club-people-strip
+          [people]="people"
+          (tapped)="navigation.selectTab('FamilyMember')"
+          (click)="goToFamily()"
+        />
+      }
     </club-home-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

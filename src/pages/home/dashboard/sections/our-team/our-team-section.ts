@@ -14,7 +14,9 @@ import { PeopleStrip } from '../../people-strip.ts';
   imports: [HomeSection, PeopleStrip],
   template: `
     <club-home-section heading="Our Team" [filled]="people()?.length">
-      <club-people-strip [people]="people()!" (tapped)="navigation.selectTab('CoachList')" />
+      @if (people(); as people) {
+        <club-people-strip [people]="people" (tapped)="navigation.selectTab('CoachList')" />
+      }
     </club-home-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

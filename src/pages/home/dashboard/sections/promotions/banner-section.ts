@@ -12,7 +12,9 @@ import { type PromotionSlide, PromotionSlides } from './promotion-slides.ts';
   imports: [HomeSection, PromotionSlides],
   template: `
     <club-home-section [filled]="slides()?.length">
-      <club-promotion-slides [slides]="slides()!" [height]="height()" [loops]="true" />
+      @if (slides()?.length) {
+        <club-promotion-slides [slides]="slides() ?? []" [height]="height()" [loops]="true" />
+      }
     </club-home-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

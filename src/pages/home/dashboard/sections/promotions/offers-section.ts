@@ -13,7 +13,9 @@ import { PromotionSlides } from './promotion-slides.ts';
   imports: [HomeSection, PromotionSlides],
   template: `
     <club-home-section [filled]="slides()?.length">
-      <club-promotion-slides [slides]="slides()!" height="202px" />
+      @if (slides()?.length) {
+        <club-promotion-slides [slides]="slides() ?? []" height="202px" />
+      }
     </club-home-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -46,8 +46,7 @@ function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCard {
     when: filled(dayAndMonth(SessionDate ?? ''), Day, StartTime, EndTime),
     who: fullName(place),
     what: filled(
-      place.SessionName,
-      date.SessionName && `(${date.SessionName})`,
+      filled(place.SessionName, date.SessionName && `(${date.SessionName})`).join(' '),
       coachAndVenue(place),
     ),
     payment: paidOn(paymentState(date), TransactionDate),

@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest';
+import type { MailRow } from '../payment-rows.ts';
+import { paymentDescription, receiptLines, staffLines } from './due-texts.ts';
+import type { SelectedDue } from './selected-dues.ts';
+
+const due = (MemberKey: string, MemberName: string, changes: object = {}) =>
+  ({
+    PaymentOption: 100,
+    SessionKey: 'tennis',
+    SessionName: 'Tennis',
+    CoachKey: 'ben',
+    CoachName: 'Ben Okoro',
+    SessionFee: '75.6',
+    IsSelected: true,
+    MemberKey,
+    MemberName,
+    ...changes,
+  }) as SelectedDue;
+const row = (MemberKey: string, UserName: string, changes: object = {}): MailRow => ({
+  $key: 'tennis',
+  MemberKey,
+  UserName,
+  SessionName: 'Tennis',
+  Days: 'Tue',
+  StartTime: '17:05',
+  CoachName: 'Ben Okoro',
+  ClubName: 'Riverside',
+  ...changes,
+});
+
+const dues = [due('mia', 'Mia'), due('leo', 'Leo'), due('sam', 'Sam', { IsSelected: false })];
+
+it('names each child of one session, wherever their rows stand', () => {
+  const rows = [row('leo', 'Leo'), row('mia', 'Mia')];
+  expect(receiptLines(dues, rows)).toEqual([
+    'Mia: Tennis - Tue - 17:05 - Ben Okoro - Riverside',
+    'Leo: Tennis - Tue - 17:05 - Ben Okoro - Riverside',
+  ]);
+  expect(staffLines(dues, rows, '£')).toEqual([
+    { text: 'Mia paid £75.60 for Tennis:Tue:17:05 at Riverside', coachKey: 'ben' },
+    { text: 'Leo paid £75.60 for Tennis:Tue:17:05 at Riverside', coachKey: 'ben' },
+  ]);
+});
+
+it('tells the dates of a weekly session apart', () => {
+  const dates = ['one', 'two'].map((WeeklySessionKey) =>
+    due('mia', '', { PaymentOption: 102, WeeklySessionKey }),
+  );
+  const rows = [
+    row('mia', 'Mia', { WeeklyKey: 'two', Days: 'Sat' }),
+    row('mia', 'Mia', { WeeklyKey: 'one' }),
+  ];
+  expect(receiptLines(dates, rows).map((line) => line.slice(0, 17))).toEqual([
+    'Mia: Tennis - Tue',
+    'Mia: Tennis - Sat',
+  ]);
+});
+
+it('says what the due itself knows where nothing more came with it', () => {
+  const [mia] = dues;
+  expect(receiptLines([mia!], [])).toEqual(['Mia: Tennis - Ben Okoro']);
+  expect(staffLines([mia!], [], '')[0]?.text).toBe('Mia paid 75.60 for Tennis');
+});
+
+it.each([
+  { of: 'terms', option: 100, text: 'QRN-Group Session:Tennis,Tennis,Tennis,Mia,Leo,Sam,' },
+  { of: 'months', option: 101, text: 'QRN-Monthly Session:Tennis(Mia Hartley)' },
+  { of: 'installments', option: 104, text: 'QRN-Group Session:' },
+])('describes a payment of $of', ({ option, text }) => {
+  const place = { ClubName: 'QRN', SessionName: 'Tennis', FirstName: 'Mia', LastName: 'Hartley' };
+  const paid = dues.map((one) => ({ ...one, PaymentOption: option }) as SelectedDue);
+  expect(paymentDescription(place, paid)).toBe(text);
+});

@@ -1,0 +1,95 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { SchoolPlace } from '../../../club/school/school-places.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { SchoolSessionDetialsDashboard } from './school-session-detials-dashboard.ts';
+
+const place = {
+  $key: 'session',
+  MemberKey: 'kofi',
+  UserName: 'Kofi Osei',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  ActivityKey: 'tennis',
+  ActivityCategoryKey: 'juniors',
+  ActivitySubCategoryKey: 'red',
+  IsExistActivityCategory: true,
+  IsExistActivitySubCategory: true,
+  SessionName: 'After-school Tennis',
+  StartDate: '2025-03-04',
+  EndDate: '2025-03-11',
+  SessionFee: '65.00',
+  AmountPayStatus: 'Due',
+} as SchoolPlace;
+const category = {
+  ActivityCategoryName: 'Juniors',
+  IsExistActivitySubCategory: true,
+  ActivitySubCategory: { red: { ActivitySubCategoryName: 'Red' } },
+};
+
+let page: ComponentFixture<SchoolSessionDetialsDashboard>;
+let opened: unknown[][];
+
+async function openPage(activity: object, changes: Partial<SchoolPlace> = {}): Promise<void> {
+  opened = [];
+  const database = new MemoryDatabase({
+    Activity: { pc: { riverside: { tennis: { ActivityName: 'Tennis', ...activity } } } },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      {
+        provide: Navigation,
+        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
+      },
+    ],
+  });
+  page = TestBed.createComponent(SchoolSessionDetialsDashboard);
+  page.componentRef.setInput('SchoolSession', { ...place, ...changes });
+  page.componentRef.setInput('MemberObject', { FirstName: 'Kofi Osei', LastName: '' });
+  await vi.waitFor(() => expect(texts('.line').join()).toContain('Tennis'));
+}
+
+const texts = (selector: string) =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map((part) =>
+    part.textContent.replace(/\s+/g, ' ').trim(),
+  );
+
+it.each([
+  {
+    when: 'the place has a category and a level',
+    activity: { IsExistActivityCategory: true, ActivityCategory: { juniors: category } },
+    shown: 'Tennis-Juniors/Red',
+  },
+  {
+    when: 'the place is in another category',
+    activity: { IsExistActivityCategory: true, ActivityCategory: { adults: category } },
+    shown: 'Tennis-',
+  },
+  { when: 'the activity has no categories', activity: {}, shown: 'Tennis-' },
+])('shows the activity as "$shown" when $when', async ({ activity, shown }) => {
+  await openPage(activity);
+  expect(texts('.line')).toEqual(['4-Mar-2025 Until 11-Mar-2025 (2 weeks)', shown]);
+});
+
+it('hands the place to the payment', async () => {
+  await openPage({}, { IsAllMembertoEditAmendsFees: true });
+  expect(texts('.foot .button')).toEqual(['Amend', 'Pay 65.00']);
+  page.nativeElement.querySelector('.foot .button:last-child').click();
+  const MemberObject = { FirstName: 'Kofi Osei', LastName: '' };
+  expect(opened).toEqual([
+    ['SchoolSessionPaymentDetail', { SchoolSession: expect.objectContaining(place), MemberObject }],
+  ]);
+});
+
+it('has the ways to the club open at first, and closed when the member comes back', async () => {
+  await openPage({});
+  expect(texts('.chip')).toEqual(['Notify the club']);
+  const shown = () => new CustomEvent('ionViewDidEnter', { bubbles: true });
+  page.nativeElement.dispatchEvent(shown());
+  page.nativeElement.dispatchEvent(shown());
+  await page.whenStable();
+  expect(texts('.chip')).toEqual([]);
+});

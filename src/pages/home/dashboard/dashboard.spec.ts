@@ -1,0 +1,128 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { delay, NEVER, type Observable, throwError } from 'rxjs';
+import type { StoredUser } from '../../../club/member/login-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { addDays, today } from '../../../services/common/calendar-day.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { dashboard } from './dashboard.ts';
+
+const family = 'Member/pc/riverside';
+const tennis = {
+  IsActive: true,
+  EndDate: addDays(today(), 30),
+  Days: 'Tue',
+  ActivityKey: 'tennis',
+  ClubKey: 'riverside',
+  AmountPayStatus: 'Due',
+  SessionFee: '84.00',
+  AmountDue: '84.00',
+};
+const child = (FirstName: string, places: object) => ({
+  FirstName,
+  IsChild: true,
+  Session: places,
+});
+
+let database: MemoryDatabase;
+let page: ComponentFixture<dashboard>;
+const push = vi.fn();
+
+/** The home screen of Sam, the parent of Ann and Ben, with an event to come. */
+async function openHome(
+  answer: (path: string) => (read: Observable<unknown>) => Observable<unknown>,
+) {
+  database = new MemoryDatabase({
+    Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', IsEnable: true } } } },
+    Member: {
+      pc: {
+        riverside: {
+          sam: {
+            FirstName: 'Sam',
+            FamilyMember: { ann: { FirstName: 'Ann' }, ben: { FirstName: 'Ben' } },
+            Session: { squad: { ...tennis, SessionName: 'Squad' } },
+            Events: {
+              quiz: { a: { EventName: 'Quiz', StartDate: today(), EndDate: tennis.EndDate } },
+            },
+          },
+          ann: { Session: { red: { ...tennis, SessionName: 'Red' } } },
+          ben: { Session: { green: { ...tennis, SessionName: 'Green' } } },
+        },
+      },
+    },
+  });
+  const read = database.value.bind(database);
+  vi.spyOn(database, 'value').mockImplementation((path) => read(path).pipe(answer(path)));
+  answerRequests({});
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { main: { push } } },
+    ],
+  });
+  const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
+  await TestBed.inject(SignedInMember).remember({ Name: 'Sam', UserInfo: [keys] } as StoredUser);
+  page = TestBed.createComponent(dashboard);
+}
+
+function texts(selector: string): (string | undefined)[] {
+  const found = page.nativeElement.querySelectorAll(selector) as NodeListOf<HTMLElement>;
+  return [...found].map(({ textContent }) => textContent?.trim());
+}
+const sessions = () => texts('club-sessions-section .who b + span');
+const shows = (wanted: () => unknown, value: unknown) =>
+  vi.waitFor(() => expect(wanted()).toEqual(value), { timeout: 3000 });
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  push.mockClear();
+});
+
+it("lists the member's places, then the children's, whoever is answered first", async () => {
+  await openHome((path) => delay(path === `${family}/ann` ? 60 : 0));
+  await shows(sessions, ['Squad', 'Green']);
+  await shows(sessions, ['Squad', 'Red', 'Green']);
+});
+
+it('follows the changes of the family, and lists nothing twice', async () => {
+  await openHome(() => delay(0));
+  await shows(sessions, ['Squad', 'Red', 'Green']);
+  database.records.write(`${family}/ann/Session/red/IsActive`, false);
+  database.records.write(`${family}/ben/Session/orange`, { ...tennis, SessionName: 'Orange' });
+  await shows(sessions, ['Squad', 'Green', 'Orange']);
+  database.records.write(`${family}/sam/FamilyMember/ben`, null);
+  await shows(sessions, ['Squad']);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});
+
+it.each([
+  { when: 'refused', lost: () => throwError(() => new Error('Refused')) },
+  { when: 'never answered', lost: () => NEVER },
+])("shows the rest when a child's record is $when", async ({ lost }) => {
+  await openHome((path) => (path === `${family}/ann` ? lost : delay(0)));
+  await shows(sessions, ['Squad', 'Green']);
+  await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
+});
+
+it('lets no section appear above one that shows already', async () => {
+  await openHome((path) => delay(path === `${family}/ben` ? 100 : 0));
+  await shows(sessions, ['Squad', 'Red']);
+  expect(texts('h2')).toEqual(['My Sessions']);
+  await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
+});
+
+it('opens a place with all that can be paid together with it', async () => {
+  await openHome(() => delay(0));
+  await shows(sessions, ['Squad', 'Red', 'Green']);
+  page.nativeElement.querySelector('club-sessions-section button').click();
+  const dues = ['sam', 'ann', 'ben'].map((MemberKey) => expect.objectContaining({ MemberKey }));
+  expect(push).toHaveBeenCalledExactlyOnceWith('SessionDetialsDashboard', {
+    SelectedSession: expect.objectContaining({ $key: 'squad', ClubName: 'Riverside' }),
+    sessionDetails: dues,
+    AllSession: dues.slice(1),
+    SessionDetailsForMailPurpose: dues,
+  });
+});

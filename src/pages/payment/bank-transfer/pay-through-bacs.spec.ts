@@ -1,0 +1,105 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { PayThroughBACS } from './pay-through-bacs.ts';
+
+const weekly = 'POST /nest/session/weekly/v1/paybynoncard';
+const booking = {
+  description: 'Cardio-WeeklySession:Mia Hartley-Week 1',
+  sessionkey: 'cardio',
+  cochKey: 'ben',
+  memberKey: 'mia',
+  activityKey: 'tennis',
+  setupKey: 'setup',
+  WeeklySessions: [{ SessionKey: 'one', Amount: '8.50', SessionName: 'Week 1' }],
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<PayThroughBACS>;
+let sent: readonly SentRequest[];
+
+async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promise<void> {
+  page = TestBed.createComponent(PayThroughBACS);
+  const inputs = { sessionDetails: [termDue('Mia')], TotalAmountToPay: '75.60', ...changes };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await vi.waitFor(() => expect(element('dl').textContent).toContain('00-00-00'));
+}
+
+const element = <E extends HTMLElement>(selector: string) =>
+  (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
+const submit = () => element('.foot .button:last-child').click();
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+beforeEach(async () => {
+  sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' } });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  const account = { AccountName: 'QRN Tennis', SortCode: '00-00-00' };
+  const path = 'BankDetails/Type2/pc/riverside/ActivityBankDetails/tennis';
+  family.database.records.write(path, { one: account });
+});
+
+it('notes the transfer with a message, which must not be empty', async () => {
+  await openPage();
+  const message = element<HTMLTextAreaElement>('textarea');
+  expect(message.value).toMatch(/^BACS Payment made on \d{1,2}-[A-Z][a-z]{2}-\d{4}: £75\.60$/);
+  message.value = '';
+  message.dispatchEvent(new Event('input'));
+  submit();
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
+  expect(family.requests()).toEqual([]);
+
+  message.value = 'From our joint account';
+  message.dispatchEvent(new Event('input'));
+  submit();
+  submit();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'BACS' }]]);
+  expect(JSON.stringify(family.copies('mia'))).toContain('From our joint account');
+});
+
+describe('dates of a weekly session', () => {
+  const dates = {
+    sessionDetails: [termDue('Mia', { PaymentOption: 102 })],
+    SelectedSession: { Discount: [{ DiscountAmt: '1' }] },
+    OtherDets: booking,
+    ClubKey: 'riverside',
+  };
+
+  it('are booked by the platform', async () => {
+    await openPage(dates);
+    submit();
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+    expect(Object.fromEntries(new URLSearchParams(String(sent[0]?.body)))).toMatchObject({
+      sessionkey: 'cardio',
+      amount: '75.60',
+      currency: 'GBP',
+      parentclubKey: 'pc',
+      clubKey: 'riverside',
+      memberClubKey: 'riverside',
+      'discount[0][DiscountAmt]': '1',
+      'WeeklySessions[0][SessionName]': 'Week 1',
+      'EmailObj[PAYMENT_METHOD]': 'BACS',
+    });
+    expect(toasts()).toEqual(['BACS payment successfully done, Thank you']);
+    expect(family.requests()).toEqual([]);
+  });
+
+  it.each([
+    {
+      when: 'it says why',
+      answer: { status: 200, type: 'FAILED', message: 'Fully booked' },
+      text: 'Fully booked',
+    },
+    { when: 'it says nothing', answer: { status: 500 }, text: 'BACS payment failed...' },
+  ])('stay to be paid when the platform refuses them and $when', async ({ answer, text }) => {
+    answerRequests({ [weekly]: answer });
+    await openPage(dates);
+    submit();
+    await vi.waitFor(() => expect(toasts()[0]).toContain(text));
+    expect(family.opened).toEqual([]);
+  });
+});

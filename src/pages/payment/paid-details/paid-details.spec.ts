@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import type { PaidPlace } from '../../../club/payment/paid-place.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { PaidDetails } from './paid-details.ts';
+
+const item = (MemberKey: string, AmountPaid: number, fields = {}) => ({
+  ...{ SessionKey: 'red', MemberKey, AmountPaid, PaymentDate: '2024-3-5' },
+  ...fields,
+});
+const Discount = {
+  a: { DiscountName: 'Sibling', DiscountApplied: '2.5' },
+  b: { DiscountName: 'Early', DiscountApplied: '1.00' },
+};
+const place = { $key: 'red', MemberKey: 'mia', SessionName: 'Junior Tennis', SessionFee: '12.5' };
+const known = ['Description : Junior Tennis', 'Session Fee : £12.5'];
+
+it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
+  {
+    when: 'a card paid for two children at once',
+    paidInformation: { ...place, TransactionNo: 'card' },
+    shown: [
+      'Payment Date : 2024-3-5',
+      ...known,
+      'Payment Mode : Online',
+      'Credit Card Charges: £0.00',
+      'Sibling Discount : £2.5',
+      'Early Discount : £1.00',
+      'Ammount Paid : £9.00',
+    ],
+  },
+  {
+    when: 'nobody says whose place it is',
+    paidInformation: { $key: 'red', TransactionNo: 'cash' },
+    shown: ['Payment Date : 2024-3-5', 'Payment Mode : Cash', 'Ammount Paid : £10.00'],
+  },
+  {
+    when: 'the payment was for something else',
+    paidInformation: { ...place, $key: 'orange', TransactionNo: 'card' },
+    shown: known,
+  },
+  {
+    when: 'the place names no payment',
+    paidInformation: { ...place, TransactionNo: '' },
+    shown: known,
+  },
+  { when: 'it was opened without a place', shown: [] },
+])('shows $shown when $when', async ({ paidInformation, shown }) => {
+  const family = new PayingFamily();
+  family.database.records.write('PaymentGatewayInfo/Session', {
+    card: {
+      PaymentMode: 'Online',
+      ExtraCharge: '0.00',
+      SessionDetails: { one: item('leo', 10), two: item('mia', 9, { Discount }) },
+    },
+    cash: { PaymentMode: 'Cash', SessionDetails: { one: item('leo', 10) } },
+  });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  const page = TestBed.createComponent(PaidDetails);
+  page.componentRef.setInput('paidInformation', paidInformation);
+  for (let round = 0; round < 2; round++) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await page.whenStable();
+  }
+  const element = page.nativeElement as HTMLElement;
+  const names = [...element.querySelectorAll('dt')];
+  const lines = names.map((name) => `${name.textContent}${name.nextElementSibling?.textContent}`);
+  expect(lines.map((line) => line.replace(/\s+/g, ' ').trim())).toEqual(shown);
+  element.querySelector<HTMLElement>('.foot .button')!.click();
+  expect(family.opened).toEqual([['back']]);
+});

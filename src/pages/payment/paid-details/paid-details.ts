@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { of, switchMap } from 'rxjs';
+import { type PaidPlace, placePayment } from '../../../club/payment/paid-place.ts';
+import { SessionPayments } from '../../../club/payment/session-dues/session-payments.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** How one place in a session was paid. */
+@Component({
+  selector: 'club-paid-details',
+  imports: [Amount, EmptyList, PageFooter, PageHeader],
+  templateUrl: './paid-details.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaidDetails {
+  readonly paidInformation = input<PaidPlace>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly payments = inject(SessionPayments);
+  private readonly request = toSignal(
+    toObservable(this.paidInformation).pipe(
+      switchMap((place) =>
+        place?.TransactionNo
+          ? this.payments.live(place.TransactionNo).pipe(keepLast())
+          : of(undefined),
+      ),
+    ),
+  );
+
+  private readonly payment = computed(() =>
+    placePayment(this.paidInformation() ?? {}, this.request()),
+  );
+  protected readonly amountPaid = computed(() => this.payment().amount);
+  protected readonly lines = computed(() => {
+    const { SessionName, SessionFee } = this.paidInformation() ?? {};
+    const { paidOn, mode, cardCharges, discounts } = this.payment();
+    return [
+      { name: 'Payment Date : ', text: paidOn },
+      { name: 'Description : ', text: SessionName },
+      { name: 'Session Fee : ', amount: SessionFee },
+      { name: 'Payment Mode : ', text: mode },
+      { name: 'Credit Card Charges: ', amount: cardCharges },
+      ...discounts.map(({ name, amount }) => ({ name: `${name} Discount : `, amount })),
+    ].filter(({ text, amount }) => (text ?? amount ?? '') !== '');
+  });
+
+  protected cancelPaidDetails(): void {
+    void this.navigation.pop();
+  }
+}

@@ -1,0 +1,142 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { PaymentDetail } from './payment-detail.ts';
+
+const debit = { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' };
+const credit = {
+  PaymentGatewaySubCategoryCode: '5000',
+  PaymentGatewaySubCategoryName: 'UK Credit',
+};
+const setups = {
+  card: {
+    PaymentGatewayName: 'StripeConnect',
+    SetupType: 'Session Management',
+    IsActive: true,
+    PaymentSubCategory: { one: debit, two: credit },
+  },
+  paypal: { PaymentGatewayName: 'PayPal' },
+  transfer: { PaymentGatewayName: 'BACS', IsActive: true },
+  cash: { PaymentGatewayName: 'Cash', IsActive: true },
+};
+const charges = {
+  one: { ChargeCode: '20002', AbsoluteValue: '1.50', PercentageValue: '2.5' },
+  two: { ChargeCode: '20001', AbsoluteValue: '0.50', PercentageValue: '0.5' },
+};
+
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+
+let family: PayingFamily;
+let page: ComponentFixture<PaymentDetail>;
+
+async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promise<void> {
+  page = TestBed.createComponent(PaymentDetail);
+  const inputs = {
+    sessionDetails: [termDue('Mia')],
+    SubTotalAmountBeforeDiscount: '80.00',
+    DiscountAmount: '8.00',
+    TotalAmountToPay: '72.00',
+    ...changes,
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await vi.waitFor(() => expect(all('input').length).toBeGreaterThan(0));
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const amounts = () => all('dd').map((one) => one.textContent.trim());
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function tap(label: string): Promise<void> {
+  all(':is(button, label)')
+    .find((one) => one.textContent.includes(label))
+    ?.click();
+  await page.whenStable();
+}
+
+beforeEach(async () => {
+  answerRequests({ [push]: {} });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.database.records.write('Activity/pc/riverside/tennis/PaymentSetup', setups);
+  family.database.records.write('Club/Type2/pc/riverside/Charges', charges);
+});
+
+it('adds the surcharge of the chosen card type, once', async () => {
+  await openPage();
+  await vi.waitFor(() => expect(amounts()).toEqual(['£72.00', '£0.50', '£72.50']));
+  await tap('UK Credit');
+  await tap('UK Debit');
+  await tap('UK Credit');
+  expect(amounts()).toEqual(['£72.00', '£2.00', '£74.00']);
+  await tap('Cash');
+  expect(amounts()).toEqual(['£72.00', '£0.00', '£72.00']);
+});
+
+it('takes off what the session grants for several months', async () => {
+  const discount = { one: { DiscountCode: '100', AbsoluteValue: '10', PercentageValue: '5' } };
+  family.database.records.write('Session/pc/riverside/ben/Group/red/Discount', discount);
+  await openPage({
+    sessionDetails: ['Jan', 'Feb', 'Mar'].map((month) =>
+      termDue('Mia', { PaymentOption: 101, MonthlySessionKey: `${month}-2025` }),
+    ),
+    SelectedSession: { ParentClubKey: 'pc', ClubKey: 'riverside', CoachKey: 'ben', $key: 'red' },
+  });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£72.00', '− £3.60', '£0.50', '£68.90']));
+  expect(all('.choice')).toHaveLength(1);
+});
+
+it('leaves a bank transfer to its page, and writes nothing', async () => {
+  await openPage({ IsPayNow: true });
+  await tap('Bank transfer');
+  await tap('Pay ');
+  expect(family.opened).toMatchObject([
+    ['PayThroughBACS', { TotalAmountToPay: '72.00', IsPayNow: true }],
+  ]);
+  expect(family.requests()).toEqual([]);
+});
+
+it('says so when a method has no way here', async () => {
+  await openPage({ sessionDetails: [termDue('Mia', { PaymentOption: 104, Installment: [] })] });
+  await tap('PayPal');
+  await tap('Pay ');
+  expect(toasts()).toEqual(['Please select another payment mode']);
+  expect([family.requests(), family.opened]).toEqual([[], []]);
+});
+
+it('pays in cash once it is said to whom, and once for two taps', async () => {
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  await openPage();
+  await tap('Cash');
+  await tap('Pay ');
+  await vi.waitFor(() => expect(all('textarea')).toHaveLength(1));
+  // The request that every Pay begins with stays unpaid.
+  expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
+
+  await tap('Submit');
+  expect(toasts()).toEqual(['Please select handed over to']);
+  const [receiver] = all<HTMLSelectElement>('select');
+  receiver!.value = 'Coach';
+  receiver!.dispatchEvent(new Event('change'));
+  confirm.mockResolvedValueOnce(false);
+  await tap('Submit');
+  expect(family.requests()).toHaveLength(1);
+
+  await tap('Cancel');
+  await tap('Pay ');
+  await vi.waitFor(() => expect(all<HTMLSelectElement>('select')[0]?.value).toBe('Coach'));
+  all('.foot button')[1]?.click();
+  all('.foot button')[1]?.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const modes = family.requests().map(([, request]) => request);
+  expect(modes).toMatchObject([
+    { PaymentMode: 'Online' },
+    { PaymentMode: 'Online' },
+    { PaymentMode: 'Cash' },
+  ]);
+  expect(family.copies('mia')[0]).toMatchObject({ CashPayTo: 'Coach', PaidBy: 'Cash' });
+});

@@ -1,0 +1,106 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { PaymentStatus } from './payment-status.ts';
+
+const place = {
+  IsActive: true,
+  SessionName: 'Junior Tennis',
+  CoachName: 'Ben Okoro',
+  ActivityKey: 'tennis',
+  TotalFeesAmount: 45,
+};
+const due = { ...place, AmountPayStatus: 'Due' };
+const paid = { ...place, AmountPayStatus: 'Paid', AmountPaid: 45, TransactionDate: '2024-3-5' };
+
+let family: PayingFamily;
+let page: ComponentFixture<PaymentStatus>;
+
+async function openPage(records: Readonly<Record<string, Json>>, refused: string[] = []) {
+  family = new PayingFamily();
+  family.database.refusedReads = refused;
+  for (const [path, record] of Object.entries(records)) {
+    family.database.records.write(`Member/pc/riverside/${path}`, record);
+  }
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(PaymentStatus);
+  await answered();
+}
+
+async function answered(): Promise<void> {
+  for (let round = 0; round < 3; round++) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await page.whenStable();
+  }
+}
+
+const textOf = ({ textContent }: Element) => textContent!.replace(/\s+/g, ' ').trim();
+const element = () => page.nativeElement as HTMLElement;
+const rows = () => [...element().querySelectorAll('.row')].map(textOf);
+const button = (name: string) =>
+  [...element().querySelectorAll('button')].find((one) =>
+    (one.ariaLabel ?? textOf(one)).startsWith(name),
+  )!;
+
+async function tap(name: string): Promise<void> {
+  button(name).click();
+  await page.whenStable();
+}
+
+const children = {
+  'sam/FamilyMember': { leo: { FirstName: 'Leo' }, mia: { FirstName: 'Mia' } },
+  'mia/Session': { red: due, orange: { ...due, AmountPayStatus: 'Pending Verification' } },
+};
+
+it('shows what is owed and what was paid, and pays and explains it', async () => {
+  await openPage({ ...children, 'sam/Session': { old: paid, red: due } });
+  expect(rows()).toEqual([
+    'Junior Tennis Ben Okoro £45 Due',
+    'Junior Tennis (Mia) Ben Okoro £45 Pending Verification',
+    'Junior Tennis (Mia) Ben Okoro £45 Due',
+  ]);
+  const isOff = [...element().querySelectorAll<HTMLButtonElement>('.row button')].map(
+    ({ disabled }) => disabled,
+  );
+  expect(isOff).toEqual([false, true, false]);
+  await tap('Pay for');
+  expect(family.opened.pop()).toEqual([
+    'payment',
+    expect.objectContaining({
+      SelectedSession: expect.objectContaining({ $key: 'red', MemberKey: 'sam' }),
+      sessionDetails: [
+        expect.objectContaining({ MemberKey: 'sam' }),
+        expect.objectContaining({ MemberKey: 'mia' }),
+      ],
+    }),
+  ]);
+
+  await tap('Paid');
+  expect(rows()).toEqual(['Junior Tennis Ben Okoro £45.00 5 - Mar - 2024']);
+  await tap('Junior Tennis');
+  expect(family.opened).toEqual([
+    [
+      'PaidDetails',
+      { paidInformation: expect.objectContaining({ $key: 'old', MemberKey: 'sam' }) },
+    ],
+  ]);
+});
+
+it('follows what the club notes while it is open, and leaves no read behind', async () => {
+  await openPage({ 'sam/Session': { red: due } });
+  family.database.records.write('Member/pc/riverside/sam/Session/red', paid);
+  await answered();
+  expect(rows()).toEqual([]);
+  expect(element().textContent).toContain('Nothing to pay');
+  await tap('Paid');
+  expect(rows()).toHaveLength(1);
+  page.destroy();
+  expect(family.database.openReads).toEqual([]);
+});
+
+it('shows the others when the places of one child are refused', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  await openPage(children, ['Member/pc/riverside/leo']);
+  expect(rows()).toHaveLength(2);
+});

@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY } from 'rxjs';
+import { FamilyPlaces } from '../../../club/member/family-places.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import {
+  duesToPay,
+  type OwnedPlace,
+  paymentLists,
+  pendingState,
+} from '../../../club/payment/payment-lists.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { dayMonthYear, today } from '../../../services/common/calendar-day.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** What the family has paid for its sessions, and what is still owed. */
+@Component({
+  selector: 'club-payment-status',
+  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader],
+  templateUrl: './payment-status.html',
+  styleUrl: './payment-status.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentStatus {
+  private readonly navigation = inject(Navigation);
+  private readonly member = inject(SignedInMember).person();
+  private readonly family = toSignal(
+    this.member ? inject(FamilyPlaces).live(this.member).pipe(keepLast()) : EMPTY,
+  );
+
+  protected readonly stateOf = pendingState;
+  protected readonly isInTab = this.navigation.isInTab;
+  protected readonly tab = signal<'paid' | 'due'>('due');
+  protected readonly lists = computed(() => paymentLists(this.family() ?? []));
+  /** The places of everybody have come, and none is on the list that shows. */
+  protected readonly isEmpty = computed(() => {
+    const { paid, pending } = this.lists();
+    const isComplete = this.family()?.every(({ own }) => own !== undefined) === true;
+    return isComplete && !(this.tab() === 'paid' ? paid : pending).length;
+  });
+
+  /** "Junior Tennis", of a child "Junior Tennis (Mia)" */
+  protected nameOf({ key, SessionName, FirstName }: OwnedPlace): string {
+    return key === this.member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;
+  }
+
+  /** "5 - Mar - 2024" */
+  protected paidOn({ TransactionDate }: OwnedPlace): string | undefined {
+    return dayMonthYear(TransactionDate ?? '')?.replaceAll('-', ' - ');
+  }
+
+  protected gotoPaymentDetails(place: OwnedPlace): void {
+    void this.navigation.push('PaidDetails', { paidInformation: place });
+  }
+
+  protected gotoPaymentMember(place: OwnedPlace): void {
+    const dues = this.member && duesToPay(place, this.family() ?? [], this.member, today());
+    void this.navigation.push('payment', { ...dues });
+  }
+}

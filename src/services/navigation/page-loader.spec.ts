@@ -1,0 +1,25 @@
+import { Component, input } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { PageLoader } from './page-loader.ts';
+import { PAGES } from './pages.ts';
+
+@Component({ selector: 'club-fees', template: '' })
+class Fees {
+  readonly sessionKey = input('none');
+  readonly memberKey = input('none');
+}
+
+it('gives a page the parameters that it declares and that have a value', async () => {
+  const pages = {
+    Fees: { segment: 'fees', load: async () => ({ Fees }) },
+    Court: { segment: 'court' },
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: PAGES, useValue: pages }] });
+  const loader = TestBed.inject(PageLoader);
+  const given = { sessionKey: 'tennis', memberKey: undefined, rootNavCtrl: 'stack' };
+  expect((await loader.load('Fees', given))?.parameters).toEqual({ sessionKey: 'tennis' });
+  expect([await loader.load('Court'), await loader.load('Nowhere')]).toEqual([
+    undefined,
+    undefined,
+  ]);
+});

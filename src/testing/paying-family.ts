@@ -1,0 +1,142 @@
+import { TestBed } from '@angular/core/testing';
+import { SignedInMember } from '../club/member/signed-in-member.ts';
+import type { SelectedDue } from '../club/payment/session-dues/selected-dues.ts';
+import { ClubCurrency } from '../club/parent-club/currency.ts';
+import { DATABASE } from '../services/cloud/database-door.ts';
+import { Navigation } from '../services/navigation/navigation.ts';
+import { SharedServices } from '../services/settings/shared-services.ts';
+import { MemoryDatabase } from './memory-database.ts';
+
+const switches = [
+  'SessionPayment',
+  'NotifyToAdminForSessionPayment',
+  'NotifyToCoachForSessionPayment',
+].map((Type) => ({ Type, IsAllowNotification: true, NotificationText: 'Thank you' }));
+
+/** A club whose members pay for tennis, and the parent of two who is signed in. */
+export class PayingFamily {
+  readonly database = new MemoryDatabase({
+    ParentClub: { Type2: { pc: { ParentClubOrderNoPrefix: 'ABC' } } },
+    NotificationCenterSetup: { ParentClub: { pc: { ...switches } } },
+    DeviceToken: {
+      ParentClub: { pc: { one: { DeviceToken: 'office' } } },
+      Coach: { pc: { ben: { one: { DeviceToken: 'phone' }, two: { DeviceToken: 'tablet' } } } },
+    },
+    EmailSetup: {
+      Type2: {
+        pc: {
+          riverside: {
+            ActivityEmailSetup: { tennis: { one: { SessionOnlinePayment: 'club@qrn.example' } } },
+          },
+        },
+      },
+    },
+    Member: {
+      pc: {
+        riverside: { sam: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' } },
+      },
+    },
+  });
+
+  /** What the page's stack was asked to open, and "reset" for the fresh start page. */
+  readonly opened: unknown[][] = [];
+
+  readonly providers = [
+    { provide: DATABASE, useValue: this.database },
+    {
+      provide: Navigation,
+      useValue: {
+        push: async (...page: unknown[]) => this.opened.push(page) > 0,
+        pop: async () => this.opened.push(['back']) > 0,
+        reset: async () => void this.opened.push(['reset']),
+      },
+    },
+  ];
+
+  /** Call it when the test's providers stand. */
+  async signIn(): Promise<void> {
+    document.body.replaceChildren();
+    localStorage.setItem(
+      'Currency',
+      JSON.stringify(JSON.stringify({ CurrencySymbol: '£', CurrencyCode: 'GBP' })),
+    );
+    await TestBed.inject(SignedInMember).remember({
+      $key: 'login',
+      Name: 'Sam Hartley',
+      EmailID: 'sam@club.example',
+      UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+    } as Parameters<SignedInMember['remember']>[0]);
+    const settings = TestBed.inject(SharedServices);
+    settings.setEmailUrl('/email/');
+    settings.setAppEngineUrl('/gateway/');
+    settings.setStripePaymentURL('/card-payment/#');
+    await vi.waitFor(() => expect(TestBed.inject(ClubCurrency).current()).toBeDefined());
+  }
+
+  read(path: string) {
+    return this.database.records.read(path);
+  }
+
+  /** The three copies of a child's place. */
+  copies(child: string) {
+    return [
+      `Session/pc/riverside/ben/Group/red/Member/${child}`,
+      `Member/pc/riverside/${child}/Session/red`,
+      `Coach/Type2/pc/ben/Session/red/Member/${child}`,
+    ].map((path) => this.read(path));
+  }
+
+  requests() {
+    return Object.entries(this.read('PaymentGatewayInfo/Session') ?? {}) as [string, object][];
+  }
+}
+
+/** A child's due for a term, as the selection hands it on. */
+export function termDue(child: 'Mia' | 'Leo', changes: object = {}): SelectedDue {
+  return {
+    PaymentOption: 100,
+    SessionKey: 'red',
+    ActivityKey: 'tennis',
+    CoachKey: 'ben',
+    ClubKey: 'riverside',
+    CoachName: 'Ben Okoro',
+    FinancialYearKey: 'year',
+    ParentClubKey: 'pc',
+    SessionName: 'Junior Tennis',
+    SessionType: 'Group',
+    Fee: '84.00',
+    SessionFee: '75.6',
+    MemberKey: child.toLowerCase(),
+    ParentMemberKey: 'sam',
+    MemberClubKey: 'riverside',
+    MemberName: `${child} Hartley`,
+    IsSelected: true,
+    Discount: [
+      {
+        Label: 'Sibling',
+        Fee: '75.6',
+        ValueOfDeduction: '10 %',
+        DiscountAmount: '8.40',
+        DiscountType: 'Percentage',
+      },
+    ],
+    ...changes,
+  } as object as SelectedDue;
+}
+
+/** A child's due of which one of two installments is paid. */
+export function installmentDue(child: 'Mia' | 'Leo', changes: object = {}): SelectedDue {
+  const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', IsSelected: true };
+  return termDue(child, {
+    PaymentOption: 104,
+    Fee: '90.00',
+    SessionFee: '90.00',
+    Discount: [],
+    ApplyFullSessionAmount: false,
+    Installment: [
+      { ...open, Key: 'one', InstallmentName: 'January', AmountDue: '45.00' },
+      { ...open, Key: 'two', AmountDue: '45.00', AmountPayStatus: 'Paid' },
+    ],
+    ...changes,
+  });
+}

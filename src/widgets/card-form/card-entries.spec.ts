@@ -1,0 +1,34 @@
+import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
+
+/** What the field shows after each of the keys. */
+function typing(keys: string): string[] {
+  let field = '';
+  return [...keys].map((key) => (field = monthYearEntry(field + key)));
+}
+
+it.each([
+  { keys: '1220278', shown: ['1', '12', '12/2', '12/20', '12/202', '12/2027', '12/2027'] },
+  { keys: '12/2', shown: ['1', '12', '12/', '12/2'] },
+  { keys: '1/', shown: ['1', ''] },
+  { keys: '12x4', shown: ['1', '12', '12/x', ''] },
+  { keys: 'a', shown: [''] },
+])('shows $shown while $keys is typed', ({ keys, shown }) => {
+  expect(typing(keys)).toEqual(shown);
+});
+
+it.each([
+  { when: 'six digits are pasted', text: '122027', becomes: '12/2027' },
+  { when: 'seven digits are pasted', text: '1220271', becomes: '12/2027' },
+  { when: 'a digit of the month is deleted', text: '1/2027', becomes: '' },
+  { when: 'the last digits are deleted', text: '12/', becomes: '12/' },
+  { when: 'the month does not exist', text: '13/2027', becomes: '13/2027' },
+  { when: 'the year is short', text: '12/27', becomes: '12/27' },
+  { when: 'all is deleted', text: '', becomes: '' },
+])('makes "$becomes" of "$text" when $when', ({ text, becomes }) => {
+  expect(monthYearEntry(text)).toBe(becomes);
+});
+
+it('keeps sixteen characters of a card number', () => {
+  expect(cardNumberEntry('42424242424242429')).toBe('4242424242424242');
+  expect(cardNumberEntry('4242 4')).toBe('4242 4');
+});

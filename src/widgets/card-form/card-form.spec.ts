@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { CardForm } from './card-form.ts';
+
+it('takes the card as it is typed, key by key', async () => {
+  const form = TestBed.createComponent(CardForm);
+  await form.whenStable();
+  const type = async (label: string, keys: string) => {
+    const field = (form.nativeElement as HTMLElement).querySelector<HTMLInputElement>(
+      `[aria-label="${label}"]`,
+    )!;
+    for (const key of keys) {
+      field.value += key;
+      field.dispatchEvent(new Event('input'));
+      await form.whenStable();
+    }
+    return field.value;
+  };
+  await type('Account holder name', 'Sam Hartley');
+  expect(await type('Card number', '42424242424242429')).toBe('4242424242424242');
+  // The last key comes to nothing: the field must not show it either.
+  expect(await type('MM/YYYY', '1220279')).toBe('12/2027');
+  await type('CVV', '123');
+  expect(form.componentInstance.card()).toEqual({
+    AccountHolderName: 'Sam Hartley',
+    CardNumber: '4242424242424242',
+    ExpiryMonth_Year: '12/2027',
+    CVC: '123',
+    Currency: 'GBP',
+  });
+});
