@@ -48,7 +48,7 @@ for (const name of names) {
   const exitCode = await runners[name](report);
   const outcome = readOutcome(report);
   if (outcome.failed === 0 && (exitCode !== 0 || outcome.passed === 0)) {
-    console.error(`\nThe ${name} tests did not run to their end.`);
+    console.error(`\nThe ${name} tests ended with an error: see above.`);
     outcome.failed = 1;
   }
   sum.passed += outcome.passed;

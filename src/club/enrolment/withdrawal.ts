@@ -16,7 +16,7 @@ const inactive = { IsActive: false };
 
 /**
  * Leaving a session, up to the fresh start page. Nothing is deleted. After a refusal, which the
- * member reads, all is as before.
+ * member reads, the page stays and nobody is told.
  */
 @Injectable()
 export class Withdrawal {

@@ -37,8 +37,9 @@ export interface PaymentOffer {
 export class PaymentChoice {
   private readonly firebase = inject(FirebaseService);
   private readonly offer = signal<PaymentOffer | undefined>(undefined);
-  private readonly setups = this.live<PaymentMethod>(paymentSetupsPath);
+  /** Asked for first, so that no method shows without its surcharge. */
   private readonly charges = this.live<Charge>(chargesPath);
+  private readonly setups = this.live<PaymentMethod>(paymentSetupsPath);
 
   /** No value until the club's setups have arrived. */
   readonly methods = computed(() => {

@@ -58,6 +58,7 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
   reason.value = '104';
   reason.dispatchEvent(new Event('change'));
   save.click();
+  await page.whenStable();
   expect(toasts().at(-1)).toBe('You are trying to update same amount.');
   expect(confirm).not.toHaveBeenCalled();
 

@@ -64,8 +64,8 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   }
   const element = page.nativeElement as HTMLElement;
   const names = [...element.querySelectorAll('dt')];
-  const lines = names.map((name) => `${name.textContent}${name.nextElementSibling?.textContent}`);
+  const lines = names.map((name) => `${name.textContent} ${name.nextElementSibling?.textContent}`);
   expect(lines.map((line) => line.replace(/\s+/g, ' ').trim())).toEqual(shown);
-  element.querySelector<HTMLElement>('.foot .button')!.click();
-  expect(family.opened).toEqual([['back']]);
+  element.querySelector<HTMLElement>('.foot .button')?.click();
+  expect(family.opened).toEqual(paidInformation ? [['back']] : []);
 });

@@ -35,7 +35,7 @@ export class PaidDetails {
   private readonly payment = computed(() =>
     placePayment(this.paidInformation() ?? {}, this.request()),
   );
-  protected readonly amountPaid = computed(() => this.payment().amount);
+  protected readonly amountPaid = computed(() => `${this.payment().amount ?? ''}`);
   protected readonly lines = computed(() => {
     const { SessionName, SessionFee } = this.paidInformation() ?? {};
     const { paidOn, mode, cardCharges, discounts } = this.payment();

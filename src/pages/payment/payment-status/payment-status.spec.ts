@@ -37,7 +37,11 @@ async function answered(): Promise<void> {
 
 const textOf = ({ textContent }: Element) => textContent!.replace(/\s+/g, ' ').trim();
 const element = () => page.nativeElement as HTMLElement;
-const rows = () => [...element().querySelectorAll('.row')].map(textOf);
+/** Who and what, the amount, and what is said of it. */
+const rows = () =>
+  [...element().querySelectorAll('.row')].map((row) =>
+    [...row.querySelectorAll('.who, .money b, .money b + span')].map(textOf).join(' '),
+  );
 const button = (name: string) =>
   [...element().querySelectorAll('button')].find((one) =>
     (one.ariaLabel ?? textOf(one)).startsWith(name),
@@ -92,7 +96,7 @@ it('follows what the club notes while it is open, and leaves no read behind', as
   family.database.records.write('Member/pc/riverside/sam/Session/red', paid);
   await answered();
   expect(rows()).toEqual([]);
-  expect(element().textContent).toContain('Nothing to pay');
+  expect(element().textContent).toContain('No pending payments');
   await tap('Paid');
   expect(rows()).toHaveLength(1);
   page.destroy();

@@ -5,6 +5,7 @@ import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
+import { SectionOrder } from '../../section-order.ts';
 import { type SessionCard, sessionCards } from './session-cards.ts';
 
 /** The sessions that the family takes part in or still owes. */
@@ -36,13 +37,18 @@ import { type SessionCard, sessionCards } from './session-cards.ts';
 })
 export class SessionsSection {
   protected readonly records = inject(HomeRecords);
+  private readonly order = inject(SectionOrder);
   private readonly navigation = inject(Navigation);
 
   protected readonly places = computed(() => {
     const family = this.records.family();
     return family && enrolmentRows(family, this.records.venues() ?? [], this.records.today());
   });
-  protected readonly cards = computed(() => sessionCards(this.places() ?? []));
+  private readonly allCards = computed(() => sessionCards(this.places() ?? []));
+  /** Those of a large family follow when the first ones are on the screen. */
+  protected readonly cards = computed(() =>
+    this.order.firstAreShown() ? this.allCards() : this.allCards().slice(0, 12),
+  );
 
   protected open({ place, date }: SessionCard): void {
     const { member } = this.records;
