@@ -10,6 +10,7 @@ export function mailboxPage(mailbox: Mailbox): string {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Mailbox</title>
+<link rel="icon" href="/assets/images/favicon.svg">
 <style>${styles}</style>
 </head>
 <body>

@@ -2,6 +2,8 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { filter, fromEvent, take } from 'rxjs';
 import { BackButton } from '../services/navigation/back-button.ts';
+import { DeepLink } from '../services/navigation/deep-link.ts';
+import { keepFocusOnPages } from '../services/navigation/page-focus.ts';
 import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
 import { StartUp } from './start-up/start-up.ts';
 import { Unreachable } from './start-up/unreachable.ts';
@@ -25,6 +27,8 @@ export class MyApp {
 
   constructor() {
     inject(BackButton).listen();
+    inject(DeepLink).listen();
+    keepFocusOnPages();
     void this.startUp.start();
     takeDownLogo();
   }

@@ -20,30 +20,37 @@ export const pageRegistry = {
   AppInfo: {
     segment: 'appinfo',
     load: () => import('../pages/help/app-info/app-info.ts'),
+    isPublic: true,
   },
   ForgotPassword: {
     segment: 'forgotpassword',
     load: () => import('../pages/account/forgot-password/forgot-password.ts'),
+    isPublic: true,
   },
   HelpPage: {
     segment: 'helppage',
     load: () => import('../pages/help/help-page/help-page.ts'),
+    isPublic: true,
   },
   login: {
     segment: 'login',
     load: () => import('../pages/account/login/login.ts'),
+    isPublic: true,
   },
   Registration: {
     segment: 'registration',
     load: () => import('../pages/account/registration/registration.ts'),
+    isPublic: true,
   },
   Signupflow2Page: {
     segment: 'signupflow2',
     load: () => import('../pages/account/one-page-sign-up/signupflow2.ts'),
+    isPublic: true,
   },
   TermCondition: {
     segment: 'termcondition',
     load: () => import('../pages/help/terms/terms.ts'),
+    isPublic: true,
   },
   WalkthroughPage: {
     segment: 'walkthrough',

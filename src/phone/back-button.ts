@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { fromEvent, type Observable, tap } from 'rxjs';
+import { filter, fromEvent, type Observable, tap } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
 import { plugInEvents } from './plug-in-events.ts';
 
@@ -14,7 +14,10 @@ export class PhoneBackButton {
         const { App } = await import('@capacitor/app');
         return App.addListener('backButton', hear);
       })
-    : fromEvent(window, 'popstate').pipe(tap(() => this.holdPlace()));
+    : fromEvent(window, 'popstate').pipe(
+        filter(() => !location.hash), // a link into the app, which the browser reports as well
+        tap(() => this.holdPlace()),
+      );
 
   constructor() {
     if (!phonePlatform()) this.holdPlace();

@@ -19,7 +19,7 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
       <button type="button" autofocus>Close</button>
     </header>
     <progress aria-label="Loading"></progress>
-    <iframe title="Web page" allow="payment; clipboard-write" sandbox="${ALLOWED}"></iframe>`;
+    <iframe title="Web page" allow="payment; clipboard-write"></iframe>`;
   const link = part(sheet, 'a');
   const progress = part(sheet, 'progress');
   const frame = part(sheet, 'iframe');
@@ -27,6 +27,8 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
   // Some pages refuse to be framed. The address opens them on their own.
   link.href = address;
   link.textContent = link.host || address;
+  // The app's own pages could leave a sandbox, and the browser warns of one that keeps nothing in.
+  if (link.origin !== location.origin) frame.setAttribute('sandbox', ALLOWED);
 
   const hear = ({ source, data }: MessageEvent<unknown>) => {
     if (source === frame.contentWindow) reports.posted(messageOf(data));

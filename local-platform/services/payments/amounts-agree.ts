@@ -1,9 +1,10 @@
 import { decimal, differenceText, totalText, type Amount } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
 import { monthlyDiscount } from '../../../src/club/payment/session-dues/monthly-discount.ts';
+import { enrolmentOf } from '../../../src/club/payment/session-dues/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { placeAt, sessionAt } from '../sessions/places.ts';
-import { amountsOf, placeOf, type PaidItem, type WrittenRequest } from './session-request.ts';
+import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';
 
 /**
  * What a payment comes to as the card, the request, its items and the paid places have it, when they
@@ -39,7 +40,7 @@ export function disagreement(
 /** Who pays several months at once gets a discount that only the total has. */
 function discountOnMonths(database: RecordTree, items: readonly PaidItem[], sum: string): Amount {
   const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey);
-  const session = months[0] && sessionAt(database, placeOf(months[0]));
+  const session = months[0] && sessionAt(database, enrolmentOf(months[0]));
   const { Discount = {} } = (session ?? {}) as { Discount?: Record<string, DiscountEntry> };
   return monthlyDiscount(Object.values(Discount), months.length, sum);
 }
@@ -54,7 +55,7 @@ function discountsOf(item: PaidItem): string[] {
 
 /** What a place owed of that which the item pays. */
 function dues(database: RecordTree, item: PaidItem): Amount[] {
-  const place = placeAt(database, placeOf(item));
+  const place = placeAt(database, enrolmentOf(item));
   if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]?.AmountDue];
   const installments = Object.entries(place?.Installment ?? {});
   if (!installments.length) return [place?.AmountDue];

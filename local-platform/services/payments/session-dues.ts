@@ -1,3 +1,4 @@
+import { enrolmentOf } from '../../../src/club/payment/session-dues/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { textOf, type Fields } from '../fields.ts';
 import { enrol, whyNoPlace } from '../sessions/enrol.ts';
@@ -5,7 +6,7 @@ import { changePlace } from '../sessions/places.ts';
 import { disagreement } from './amounts-agree.ts';
 import type { Payable } from './bill.ts';
 import { sessionBill } from './session-bill.ts';
-import { placeOf, requestAt, type WrittenRequest } from './session-request.ts';
+import { requestAt, type WrittenRequest } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
 
 /** Places in sessions, their months and their installments. The app has written a request for them. */
@@ -14,7 +15,7 @@ export const sessionDues: Payable = {
     const request = requestOf(order, database);
     if (!request) return 'There is no such payment request';
     if (request.record.IsPaid) return 'This has been paid already';
-    return isForNewPlaces(order) ? whyNoPlace(database, request.items.map(placeOf)) : undefined;
+    return isForNewPlaces(order) ? whyNoPlace(database, request.items.map(enrolmentOf)) : undefined;
   },
 
   bill(order, { database }) {
@@ -23,13 +24,14 @@ export const sessionDues: Payable = {
 
   settle(order, { database }, amount) {
     const request = requestOf(order, database)!;
-    if (isForNewPlaces(order)) enrol(database, request.items.map(placeOf));
+    if (isForNewPlaces(order)) enrol(database, request.items.map(enrolmentOf));
     const odd = disagreement(database, request, amount);
     if (odd) console.warn(`Amounts disagree in payment ${request.key}: ${odd}`);
     settleRequest(database, request);
     // The card of a subscription pays the months to come.
     if (order['planId']) {
-      for (const item of request.items) changePlace(database, placeOf(item), { IsSubScribed: 1 });
+      for (const item of request.items)
+        changePlace(database, enrolmentOf(item), { IsSubScribed: 1 });
     }
   },
 };

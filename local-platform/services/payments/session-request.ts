@@ -1,4 +1,3 @@
-import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import { paymentRequestsPath } from '../../../src/club/payment/payment-request.ts';
 import type {
   SessionPaymentItem,
@@ -27,19 +26,6 @@ export function requestAt(database: RecordTree, key: string): WrittenRequest | u
 
 export function requestPath(key: string): string {
   return `${paymentRequestsPath('Session')}/${key}`;
-}
-
-/** The place that an item pays, or a part of it. */
-export function placeOf(item: PaidItem): EnrolmentKeys {
-  return {
-    ParentClubKey: item.ParentClubKey,
-    ClubKey: item.ClubKey,
-    CoachKey: item.CoachKey,
-    SessionType: 'Group',
-    sessionKey: item.SessionKey,
-    memberKey: item.MemberKey,
-    memberClubKey: item.MemberClubKey ?? '',
-  };
 }
 
 /** What an item pays: a session that isn't paid whole counts by its installments. */

@@ -1,9 +1,10 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { Amount } from '../../../src/club/money/money.ts';
+import { enrolmentOf } from '../../../src/club/payment/session-dues/session-payment-request.ts';
 import { today, unpadded } from '../../../src/services/common/calendar-day.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { changePlace, placeAt } from '../sessions/places.ts';
-import { placeOf, requestPath, type PaidItem, type WrittenRequest } from './session-request.ts';
+import { requestPath, type PaidItem, type WrittenRequest } from './session-request.ts';
 
 type Fields = Readonly<Record<string, Json>>;
 
@@ -27,7 +28,7 @@ export function settleRequest(database: RecordTree, request: WrittenRequest): vo
   });
 
   for (const item of items) {
-    const keys = placeOf(item);
+    const keys = enrolmentOf(item);
     const place = placeAt(database, keys);
     const settledParts = Object.entries(place ? changes(item, place, settled) : {});
     for (const [within, fields] of settledParts) changePlace(database, keys, fields, within);

@@ -1,16 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  EMPTY,
-  filter,
-  fromEvent,
-  merge,
-  type Observable,
-  race,
-  take,
-  takeUntil,
-  timer,
-} from 'rxjs';
+import { filter, fromEvent, merge, type Observable, race, take, takeUntil, timer } from 'rxjs';
 import { loyaltySetupPath } from '../../club/loyalty/loyalty-setup.ts';
 import { FamilyPlaces } from '../../club/member/family-places.ts';
 import type { PersonKeys } from '../../club/member/person-record.ts';
@@ -21,13 +11,13 @@ import { parentClubPath } from '../../club/parent-club/parent-club.ts';
 import { Venues } from '../../club/venue/venue.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { PageLoader } from '../../services/navigation/page-loader.ts';
 import type { PageEntry } from '../../services/navigation/pages.ts';
 
 /** Fetches the code of the pages that a start shows, while the app is still being put together. */
 export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
   const isSignedIn = await new PhoneStorage().get<boolean>('isLogin');
-  const chosen = isSignedIn ? ['TabsPage', 'dashboard'] : ['login'];
-  for (const name of ['InitialloadingPage', ...chosen]) {
+  for (const name of ['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login']) {
     // Code that doesn't arrive is asked for again when its page opens.
     pages[name]?.load?.().catch(() => undefined);
   }
@@ -35,6 +25,7 @@ export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>
 
 @Injectable({ providedIn: 'root' })
 export class FirstPage {
+  private readonly pages = inject(PageLoader);
   private readonly member = inject(SignedInMember);
   private readonly places = inject(FamilyPlaces);
   private readonly venues = inject(Venues);
@@ -57,6 +48,7 @@ export class FirstPage {
   async fetchRecords(parentClubKey: string): Promise<void> {
     await this.member.recall();
     const person = this.member.person();
+    if (person) void this.pages.load('dashboard');
     merge(
       this.menu.keepCurrent(parentClubKey),
       this.firebase.getAll(currencyPath(parentClubKey)),

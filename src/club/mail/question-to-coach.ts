@@ -78,5 +78,10 @@ export function questionAboutPlace(
   { member, coach, venue, ...contacts }: PlaceContacts,
 ): SessionQuestion | undefined {
   if (!member || !coach?.EmailID || !venue || !contacts.parentClub) return undefined;
-  return questionToCoach({ ...place, Key: place.$key }, { ...contacts, member, coach, venue });
+  const question = questionToCoach(
+    { ...place, Key: place.$key },
+    { ...contacts, member, coach, venue },
+  );
+  // The club's log has these with a blank before their subject.
+  return { ...question, Subject: ` ${question.Subject}` };
 }

@@ -11,9 +11,10 @@ export interface SessionMenuEntry {
   ImageUrl?: string;
 }
 
-export type SessionScreen = 'sessions' | 'venues' | 'categories' | 'activities' | 'none';
+/** A part of the session list that fills the screen. */
+export type ListScreen = 'sessions' | 'venues' | 'categories' | 'activities' | 'none';
 
-const screens: Readonly<Record<string, SessionScreen>> = {
+const screens: Readonly<Record<string, ListScreen>> = {
   0: 'sessions',
   1: 'venues',
   2: 'categories',
@@ -32,6 +33,6 @@ export function shownEntries<Entry extends SessionMenuEntry>(entries: readonly E
 }
 
 /** A club without a menu shows its activities. */
-export function screenOf(entry: SessionMenuEntry | undefined): SessionScreen {
+export function screenOf(entry: SessionMenuEntry | undefined): ListScreen {
   return entry ? (screens[Number(entry.Code)] ?? 'none') : 'activities';
 }

@@ -1,5 +1,6 @@
 import { dateParts } from '../../services/common/calendar-day.ts';
 import { ordinalSuffix, setDay } from '../../services/common/calendar-texts.ts';
+import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 
 /** "Tuesday, Thursday" */
@@ -8,6 +9,15 @@ export function daysText({ Days }: Pick<Session, 'Days'>): string {
     .split(',')
     .flatMap((day) => setDay(day) ?? [])
     .join(', ');
+}
+
+/** "Juniors / Red": the session's category and sub-category, as far as it has them. */
+export function groupText(
+  session: Pick<ListedSession, 'sessionActivityCategoryName' | 'SessionActivitySubcategoryName'>,
+): string {
+  return [session.sessionActivityCategoryName, session.SessionActivitySubcategoryName]
+    .filter(Boolean)
+    .join(' / ');
 }
 
 /** "05:05PM - 06:05PM"; empty when the session has no time or no length. */

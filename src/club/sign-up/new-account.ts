@@ -90,7 +90,7 @@ export function newAccount(
   };
   const user = {
     EmailID: form.EmailID.toLowerCase(),
-    Name: fullName(form),
+    Name: loginName(form),
     RoleType: '5',
     Type: '2',
     UserType: '2',
@@ -141,6 +141,6 @@ function marksOf(
 }
 
 /** First, middle and last name; nobody is asked for a middle name, so two blanks stand together. */
-export function fullName({ FirstName, LastName }: Pick<Person, 'FirstName' | 'LastName'>): string {
+function loginName({ FirstName, LastName }: NewcomerForm): string {
   return `${FirstName}  ${LastName}`;
 }

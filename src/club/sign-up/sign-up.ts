@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
+import { oneAtATime } from '../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -73,7 +74,6 @@ export class SignUp {
     source: this.form,
     computation: () => ({}),
   });
-  private isRunning = false;
 
   fill(typed: Partial<NewcomerForm>): void {
     this.form.update((form) => ({ ...form, ...typed }));
@@ -81,26 +81,22 @@ export class SignUp {
 
   /**
    * Makes the newcomer a member who is signed in on this phone, and opens the member's first page;
-   * or tells what is in the way. A second call meanwhile does nothing.
+   * or tells what is in the way.
    */
-  async register(
-    chosen: ChosenPlace,
-    times: MessageTimes,
-    memberAddresses: Promise<MemberAddresses> = Promise.resolve(new Map()),
-  ): Promise<void> {
-    if (this.isRunning) return;
-    this.isRunning = true;
-    try {
+  readonly register = oneAtATime(
+    async (
+      chosen: ChosenPlace,
+      times: MessageTimes,
+      memberAddresses: Promise<MemberAddresses> = Promise.resolve(new Map()),
+    ) => {
       const fault = await this.overlays.during('Please wait', () =>
         this.checkAndOpen({ ...chosen, form: this.form() }, times, memberAddresses),
       );
       if (!fault) return;
       this.overlays.toast(fault.message, { kind: 'error', duration: times.fault });
       if (fault.field) this.errors.set({ [fault.field]: fault.message });
-    } finally {
-      this.isRunning = false;
-    }
-  }
+    },
+  );
 
   private async checkAndOpen(
     { type, place, form }: ChosenPlace & { readonly form: NewcomerForm },

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, merge, switchMap, take, timer } from 'rxjs';
 import { Overlays } from '../overlays/overlays.ts';
+import type { ToastLook } from '../overlays/toasts.ts';
 import { FirebaseService } from './firebase-service.ts';
 
 /** How long the loader of a write stays without an answer when the database can't be reached. */
@@ -22,6 +23,7 @@ export class WriteOutcome {
   async accepted(
     issue: () => readonly Promise<unknown>[],
     refusalText = 'This could not be saved. Please try again.',
+    look: ToastLook = { duration: 4_000 },
   ): Promise<boolean> {
     const answered = this.tellWhenOffline();
     try {
@@ -29,7 +31,7 @@ export class WriteOutcome {
       return true;
     } catch (refusal) {
       console.error('A write was refused', refusal);
-      this.overlays.toast(refusalText, { kind: 'error', duration: 4_000 });
+      this.overlays.toast(refusalText, { kind: 'error', ...look });
       return false;
     } finally {
       answered();

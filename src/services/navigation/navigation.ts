@@ -1,4 +1,11 @@
-import { inject, Injectable, InjectionToken, Injector } from '@angular/core';
+import {
+  inject,
+  Injectable,
+  InjectionToken,
+  Injector,
+  runInInjectionContext,
+  type Type,
+} from '@angular/core';
 import { PageLoader } from './page-loader.ts';
 import { PageStack } from './page-stack.ts';
 import type { PageName, PageParameters } from './pages.ts';
@@ -8,6 +15,12 @@ import { Stacks } from './stacks.ts';
 export const CLOSE_OVERLAY = new InjectionToken<(result?: unknown) => Promise<void>>(
   'close this overlay',
 );
+
+interface OverlayContent {
+  readonly component: Type<unknown>;
+  readonly componentProps: Record<string, unknown>;
+  readonly injector: Injector;
+}
 
 /**
  * How pages open each other, by registry name. Each page has the navigation of the stack it lies
@@ -19,6 +32,7 @@ export class Navigation {
   private readonly stacks = inject(Stacks);
   private readonly loader = inject(PageLoader);
   private readonly injector = inject(Injector);
+  private isOpening = false;
 
   /** The app's outermost stack: its pages cover everything. */
   get root(): PageStack {
@@ -70,23 +84,11 @@ export class Navigation {
     tap: Event,
     parameters?: PageParameters<N>,
   ): Promise<void> {
-    const page = await this.loader.load(name, parameters);
-    if (!page) return;
-    const { PopoverController } = await import('@ionic/angular/popover-controller');
-    const injector = Injector.create({
-      parent: this.injector,
-      providers: [
-        PopoverController,
-        { provide: CLOSE_OVERLAY, useValue: () => popover.dismiss().then(() => undefined) },
-      ],
+    await this.openOverlay(name, parameters, async (content) => {
+      const { PopoverController } = await import('@ionic/angular/popover-controller');
+      const popovers = runInInjectionContext(content.injector, () => new PopoverController());
+      return popovers.create({ ...content, event: tap });
     });
-    const popover = await injector.get(PopoverController).create({
-      component: page.component,
-      componentProps: page.parameters,
-      event: tap,
-      injector,
-    });
-    await popover.present();
   }
 
   /** Opens a page over the others and gives what it was closed with. */
@@ -94,28 +96,42 @@ export class Navigation {
     name: N,
     parameters?: PageParameters<N>,
   ): Promise<Result | undefined> {
-    const page = await this.loader.load(name, parameters);
-    if (!page) return undefined;
-    const { ModalController } = await import('@ionic/angular/modal-controller');
-    const injector = Injector.create({
-      parent: this.injector,
-      providers: [
-        ModalController,
-        {
-          provide: CLOSE_OVERLAY,
-          useValue: (result?: unknown) => modal.dismiss(result).then(() => undefined),
-        },
-      ],
+    const result = await this.openOverlay(name, parameters, async (content) => {
+      const { ModalController } = await import('@ionic/angular/modal-controller');
+      const modals = runInInjectionContext(content.injector, () => new ModalController());
+      return modals.create(content);
     });
-    const modal = await injector.get(ModalController).create({
-      component: page.component,
-      componentProps: page.parameters,
-      injector,
-    });
-    // Asked after the dismissal, this would never resolve.
-    const closed = modal.onDidDismiss<Result>();
-    await modal.present();
-    return (await closed).data;
+    return result as Result | undefined;
+  }
+
+  /** Gives what the overlay was closed with. A second tap while one is opening does nothing. */
+  private async openOverlay(
+    name: string,
+    parameters: object | undefined,
+    create: (content: OverlayContent) => Promise<HTMLIonPopoverElement | HTMLIonModalElement>,
+  ): Promise<unknown> {
+    if (this.isOpening) return undefined;
+    this.isOpening = true;
+    try {
+      const page = await this.loader.loadOrTell(name, parameters);
+      if (!page) return undefined;
+      const close = (result?: unknown) => overlay.dismiss(result).then(() => undefined);
+      const injector = Injector.create({
+        parent: this.injector,
+        providers: [{ provide: CLOSE_OVERLAY, useValue: close }],
+      });
+      const overlay = await create({
+        component: page.component,
+        componentProps: page.parameters,
+        injector,
+      });
+      // Asked after the dismissal, this would never resolve.
+      const closed = overlay.onDidDismiss();
+      await overlay.present();
+      return closed.then(({ data }) => data);
+    } finally {
+      this.isOpening = false;
+    }
   }
 }
 

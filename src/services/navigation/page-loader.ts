@@ -1,4 +1,5 @@
 import { inject, Injectable, reflectComponentType, type Type } from '@angular/core';
+import { Overlays } from '../overlays/overlays.ts';
 import { PAGES } from './pages.ts';
 
 export interface LoadedPage {
@@ -11,10 +12,25 @@ export interface LoadedPage {
 @Injectable({ providedIn: 'root' })
 export class PageLoader {
   private readonly pages = inject(PAGES);
+  private readonly overlays = inject(Overlays);
 
   /** Whether a page of this name can be opened. */
   has(name: string): boolean {
     return Object.hasOwn(this.pages, name) && this.pages[name]?.load !== undefined;
+  }
+
+  /** For a page that a tap opens: the member is told when its code can't be fetched. */
+  async loadOrTell(name: string, parameters?: object): Promise<LoadedPage | undefined> {
+    try {
+      return await this.load(name, parameters);
+    } catch (failure) {
+      console.error(`The code of "${name}" did not arrive`, failure);
+      this.overlays.toast(
+        'The page could not be loaded. Please check your connection and try again.',
+        { kind: 'error' },
+      );
+      return undefined;
+    }
   }
 
   /** No value for a name that is unknown or whose page isn't built: it opens nothing. */
@@ -36,9 +52,5 @@ export class PageLoader {
         ),
       ),
     };
-  }
-
-  nameOfSegment(segment: string): string | undefined {
-    return Object.keys(this.pages).find((name) => this.pages[name]?.segment === segment);
   }
 }

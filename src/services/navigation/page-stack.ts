@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { closeOverlays } from './open-overlays.ts';
-import { PageLoader } from './page-loader.ts';
+import { type LoadedPage, PageLoader } from './page-loader.ts';
 import type { PageName, PageParameters } from './pages.ts';
 
 /** What a stack asks of the element that shows its pages. */
@@ -33,7 +33,7 @@ export class PageStack {
     this.opening = true;
     try {
       const [page, { slidePages }] = await Promise.all([
-        this.loader.load(name, parameters),
+        this.loader.loadOrTell(name, parameters),
         import('./page-transition.ts'),
       ]);
       if (!page) return false;
@@ -50,14 +50,15 @@ export class PageStack {
   }
 
   /** Makes a page the only one of the stack. */
-  setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
-    return this.setRootNamed(name, parameters);
-  }
-
-  async setRootNamed(name: string, parameters?: object): Promise<boolean> {
-    const page = await this.loader.load(name, parameters);
+  async setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
+    const page = await this.loader.loadOrTell(name, parameters);
     if (!page) return false;
     await closeOverlays();
+    return this.showOnly(page);
+  }
+
+  /** Leaves what lies over the pages: a tab opens its first page when nobody may have tapped. */
+  async showOnly(page: LoadedPage): Promise<boolean> {
     const stack = await this.element;
     return stack.setRoot(page.component, page.parameters, { animated: false });
   }

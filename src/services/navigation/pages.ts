@@ -5,6 +5,8 @@ import type { pageRegistry } from '../../app/page-registry.ts';
 export interface PageEntry {
   readonly segment: string;
   readonly load?: () => Promise<Record<string, unknown>>;
+  /** Whether a link opens it also for somebody who isn't signed in. */
+  readonly isPublic?: true;
 }
 
 /** The app's pages by name, handed in at start-up so that no service knows a page. */

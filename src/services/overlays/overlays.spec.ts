@@ -77,6 +77,14 @@ describe('a question', () => {
     expect(await outcome).toBe(confirmed);
   });
 
+  it('is asked once when the tap comes twice', async () => {
+    const [outcome, second] = [1, 2].map(() => overlays.confirm('Cancel Booking', 'Are you sure?'));
+    expect(await second).toBe(false);
+    const yes = [...(await asked()).querySelectorAll('button')].at(-1)!;
+    yes.click();
+    expect(await outcome).toBe(true);
+  });
+
   it('stands before a loader, and means no when it is closed without an answer', async () => {
     const hideLoader = overlays.showLoader('Please wait');
     const outcome = overlays.confirm('Cancel Booking', 'Are you sure?');

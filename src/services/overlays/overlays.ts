@@ -20,6 +20,8 @@ export interface Question<Choice> {
 export class Overlays {
   private readonly injector = inject(Injector);
   private readonly loaders = new Loaders();
+  /** The questions that are open, by their message. */
+  private readonly asked = new Set<string>();
 
   toast(text: string, look?: ToastLook): void {
     showToast(text, look);
@@ -79,24 +81,31 @@ export class Overlays {
     return (await this.choose({ title, message, answers })) ?? false;
   }
 
-  /** Gives the member's choice, or none when the question was closed without an answer. */
+  /**
+   * Gives the member's choice, or none when the question was closed without an answer. A second tap
+   * on what asks a question doesn't ask it again, and gives none.
+   */
   async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
-    const { AlertController } = await import('@ionic/angular/alert-controller');
-    const alert = await this.injector.get(AlertController).create({
-      header: question.title,
-      message: question.message,
-      cssClass: 'question',
-      backdropDismiss: !question.mustAnswer,
-      buttons: question.answers.map(({ text }, place) => ({ text, role: `${place}` })),
-    });
-    // Asked after the dismissal, this would never resolve.
-    const answered = alert.onWillDismiss();
+    const { title, message, answers, mustAnswer } = question;
+    if (this.asked.has(message)) return undefined;
+    this.asked.add(message);
     const loadersReturn = this.loaders.makeWay();
     try {
+      const { AlertController } = await import('@ionic/angular/alert-controller');
+      const alert = await this.injector.get(AlertController).create({
+        header: title,
+        message,
+        cssClass: 'question',
+        backdropDismiss: !mustAnswer,
+        buttons: answers.map(({ text }, place) => ({ text, role: `${place}` })),
+      });
+      // Asked after the dismissal, this would never resolve.
+      const answered = alert.onWillDismiss();
       await alert.present();
       const { role } = await answered;
-      return question.answers[Number(role)]?.choice;
+      return answers[Number(role)]?.choice;
     } finally {
+      this.asked.delete(message);
       loadersReturn();
     }
   }

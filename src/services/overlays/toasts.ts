@@ -22,6 +22,8 @@ export function showToast(text: string, look: ToastLook = {}): () => void {
   if (duration !== Infinity) setTimeout(hide, duration);
 
   const row = rowOfToasts(placement);
+  // The same words again, as after a second tap, take the place of the first.
+  [...row.children].find((shown) => shown.firstChild?.textContent === text)?.remove();
   row.style.setProperty('--foot', `${footHeight()}px`);
   row.append(toast);
   return hide;

@@ -3,18 +3,22 @@ import {
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
-  effect,
   ElementRef,
   inject,
   input,
-  untracked,
   viewChild,
 } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { IonNav } from '@ionic/angular/ion-nav';
+import { defer, filter, retry, switchMap } from 'rxjs';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { PageLoader } from '../../services/navigation/page-loader.ts';
 import { PageStack } from '../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
 import { Stacks, type StackPlace } from '../../services/navigation/stacks.ts';
+
+/** Nobody can tap for the first page again, so its code is asked for until it comes. */
+const NEXT_TRY = 3000;
 
 /** Shows a stack of pages. The pages on it get this stack and its navigation by injection. */
 @Component({
@@ -51,10 +55,17 @@ export class PageStackView {
       this.stack.shownBy(this.pages().nativeElement as HTMLIonNavElement);
       stacks.opened(this.stack, this.place());
     });
-    effect(() => {
-      const first = this.first();
-      if (first) void this.stack.setRootNamed(first, untracked(this.parameters));
-    });
+    const loader = inject(PageLoader);
+    toObservable(this.first)
+      .pipe(
+        filter((name) => name !== undefined),
+        switchMap((name) =>
+          defer(() => loader.load(name, this.parameters())).pipe(retry({ delay: NEXT_TRY })),
+        ),
+        filter((page) => page !== undefined),
+        takeUntilDestroyed(),
+      )
+      .subscribe((page) => void this.stack.showOnly(page));
     inject(DestroyRef).onDestroy(() => stacks.closed(this.stack));
   }
 }

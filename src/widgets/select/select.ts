@@ -14,11 +14,6 @@ export interface SelectOption {
       display: block;
     }
 
-    /* Its text stands where that of an input does. */
-    select {
-      margin-inline-start: -4px;
-    }
-
     .unchosen {
       color: var(--ink-soft);
     }

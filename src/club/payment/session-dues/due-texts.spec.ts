@@ -42,6 +42,24 @@ it('names each child of one session, wherever their rows stand', () => {
   ]);
 });
 
+it.each([
+  { when: 'an installment is paid', isWhole: false, paid: '57.00' },
+  { when: 'all are paid at once', isWhole: true, paid: '180.00' },
+])('tells the staff what has really been paid when $when', ({ isWhole, paid }) => {
+  const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', AmountDue: '57.00' };
+  const academy = due('mia', 'Mia', {
+    PaymentOption: 104,
+    SessionFee: '180.00',
+    ApplyFullSessionAmount: isWhole,
+    Installment: [
+      { ...open, Key: 'one', IsSelected: true },
+      { ...open, Key: 'two', IsSelected: isWhole },
+    ],
+  });
+  const [line] = staffLines([academy], [row('mia', 'Mia')], '£');
+  expect(line?.text).toBe(`Mia paid £${paid} for Tennis:Tue:17:05 at Riverside`);
+});
+
 it('tells the dates of a weekly session apart', () => {
   const dates = ['one', 'two'].map((WeeklySessionKey) =>
     due('mia', '', { PaymentOption: 102, WeeklySessionKey }),

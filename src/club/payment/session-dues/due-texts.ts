@@ -1,8 +1,8 @@
-import { moneyText } from '../../money/money.ts';
 import type { MailRow } from '../payment-rows.ts';
 import type { StaffLine } from '../staff-notices.ts';
-import type { SelectedDue } from './selected-dues.ts';
+import { dueTotals } from './due-totals.ts';
 import type { PlaceToBePaid } from './place-to-be-paid.ts';
+import type { SelectedDue } from './selected-dues.ts';
 
 /** What receipts and notices say of a due. A due that comes without says what its own row knows. */
 function mailRowOf(due: SelectedDue, rows: readonly MailRow[]): Partial<MailRow> {
@@ -39,9 +39,12 @@ export function staffLines(
     .filter(({ IsSelected }) => IsSelected)
     .map((due) => {
       const { UserName, SessionName, Days, StartTime, ClubName } = mailRowOf(due, rows);
-      const fee = `${currencySymbol}${moneyText(due.SessionFee) ?? ''}`;
+      const paid = `${currencySymbol}${dueTotals([due]).payable}`;
       const course = joined([SessionName, Days, StartTime], ':');
-      const text = joined([`${UserName ?? ''} paid ${fee} for ${course}`.trim(), ClubName], ' at ');
+      const text = joined(
+        [`${UserName ?? ''} paid ${paid} for ${course}`.trim(), ClubName],
+        ' at ',
+      );
       return { text, coachKey: due.CoachKey };
     });
 }

@@ -163,7 +163,7 @@ describe('while enrolling', () => {
     answerRequests({ [requests.payNow]: answer });
     await pay(cash, { isPayNow: true });
     await pay(cash, { isPayNow: true });
-    expect(toasts()).toEqual(['Cash payment failed...', 'Cash payment failed...']);
+    expect(toasts()).toEqual(['Cash payment failed...']);
     expect([family.requests().length, family.opened]).toEqual([2, []]);
   });
 });

@@ -275,13 +275,14 @@ describe("Paytm's page", () => {
     expect(family.opened).toEqual([['reset']]);
   });
 
-  it('claims nothing when the club has no note of the payment', async () => {
+  it('claims nothing when the club has no note of the payment, and offers it no second time', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     const { page, over } = await pay({ method: method('paytm'), dues: [installmentDue('Mia')] });
     family.database.refusedWrites = ['Member'];
     page.loaded.next(success);
     await over();
+    await vi.advanceTimersByTimeAsync(60_000);
     expect(toasts()).toEqual([expect.stringContaining('Your payment has gone through')]);
-    expect([sent, family.opened]).toEqual([[], []]);
+    expect([sent, family.opened]).toEqual([[], [['reset']]]);
   });
 });

@@ -138,20 +138,22 @@ export class OnlineSessionPayment {
     const address = `${this.settings.getAppEngineUrl()}paymentapi/makeSessionPaymentUrl?key=${request.key}&custid=${customer}`;
     const { outcome, close } = await this.gatewayPage.visit(address, paytmResult);
     if (!outcome) return;
-    if (outcome === 'failed') {
-      await pause(5000);
-    } else {
-      const longest = pause(10_000);
-      const isNoted = await this.outcome.accepted(
-        () => [...this.payments.confirm(request, 'paytm'), ...this.payments.settle(request)],
-        'Your payment has gone through, but the club has no note of it yet. Please tell your club.',
-      );
-      if (!isNoted) return close();
-      const told = this.tell(paid, request, { discount: '0', charges: '0' });
-      await Promise.race([told.then(() => pause(1000)), longest]);
-    }
+    await (outcome === 'failed'
+      ? pause(5000)
+      : Promise.race([this.noteAndTell(paid, request).then(() => pause(1000)), pause(10_000)]));
     close();
     await this.navigation.reset();
+  }
+
+  /** Offline it goes on after the payment page has closed. */
+  private async noteAndTell(paid: OnlineDues, request: WrittenRequest): Promise<void> {
+    const isNoted = await this.outcome.accepted(
+      () => [...this.payments.confirm(request, 'paytm'), ...this.payments.settle(request)],
+      'Your payment has gone through, but the club has no note of it yet. Please tell your club.',
+      // Whoever missed this would pay again.
+      { duration: Infinity, closeButton: true },
+    );
+    if (isNoted) await this.tell(paid, request, { discount: '0', charges: '0' });
   }
 
   /** The notices go at once; it ends when the receipt's mail has been answered, good or bad. */

@@ -1,4 +1,4 @@
-import type { Dues } from '../../enrolment/enrolment-record.ts';
+import type { Dues, EnrolmentKeys } from '../../enrolment/enrolment-record.ts';
 import type { Amount } from '../../money/money.ts';
 import { totalText } from '../../money/money.ts';
 import type { DiscountLine } from '../discounts.ts';
@@ -44,6 +44,19 @@ export interface SessionPaymentItem {
 export interface InstallmentPaymentEntry extends Dues {
   InstallmentName?: string;
   Discount?: Record<string, PaymentItemDiscount>;
+}
+
+/** The place that an item pays, or a part of it. */
+export function enrolmentOf(item: SessionPaymentItem): EnrolmentKeys {
+  return {
+    ParentClubKey: item.ParentClubKey,
+    ClubKey: item.ClubKey,
+    CoachKey: item.CoachKey,
+    SessionType: 'Group',
+    sessionKey: item.SessionKey,
+    memberKey: item.MemberKey,
+    memberClubKey: item.MemberClubKey ?? '',
+  };
 }
 
 export interface ItemWriting {

@@ -4,11 +4,11 @@ import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { today, unpadded } from '../../../services/common/calendar-day.ts';
 import { EnrolmentCopies } from '../../enrolment/enrolment-copies.ts';
-import type { EnrolmentKeys } from '../../enrolment/enrolment-record.ts';
 import { type PaymentRequest, paymentRequestsPath } from '../payment-request.ts';
 import { settlement, type SettledPayment } from '../settlement.ts';
 import type { SelectedDue } from './selected-dues.ts';
 import {
+  enrolmentOf,
   type SessionPaymentItem,
   sessionPaymentItems,
   type SessionPaymentRequest,
@@ -104,16 +104,4 @@ export class SessionPayments {
 function isSettledAsWhole(item: SessionPaymentItem, { mode }: SettledPayment): boolean {
   const isFull = item.HasAppliedFullSessionAmount;
   return isFull === undefined || (isFull && mode === 'Online');
-}
-
-export function enrolmentOf(item: SessionPaymentItem): EnrolmentKeys {
-  return {
-    ParentClubKey: item.ParentClubKey,
-    ClubKey: item.ClubKey,
-    CoachKey: item.CoachKey,
-    SessionType: 'Group',
-    sessionKey: item.SessionKey,
-    memberKey: item.MemberKey,
-    memberClubKey: item.MemberClubKey ?? '',
-  };
 }

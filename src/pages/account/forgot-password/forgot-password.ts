@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { validateEmail } from '../../../club/member/email-address.ts';
 import { NO_ANSWER } from '../../../club/member/logins.ts';
 import { PasswordReset } from '../../../club/member/password-reset.ts';
+import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -21,25 +22,19 @@ export class ForgotPassword {
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
 
   protected readonly email = signal('');
-  private isRunning = false;
 
-  /** While one tap is being answered, another does nothing. */
-  protected async setPassword(): Promise<void> {
-    if (this.isRunning) return;
+  protected readonly setPassword = oneAtATime(async () => {
     const address = this.email();
     if (!address) return this.showError('Please enter email', 4000);
     if (!validateEmail(address)) return this.showError('Invalid email id', 4000);
 
-    this.isRunning = true;
     try {
       await this.overlays.during('Please wait', () => this.mailNewPassword(address));
     } catch (failure) {
       console.error('The address could not be looked up', failure);
       this.showError(NO_ANSWER, 5000);
-    } finally {
-      this.isRunning = false;
     }
-  }
+  });
 
   /** A page that the app was opened for has no sign-in page below it. */
   protected async doSign(): Promise<void> {

@@ -7,6 +7,7 @@ import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { CommonService, ToastMessageType } from '../../../services/common/common-service.ts';
+import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -35,27 +36,21 @@ export class login {
 
   protected readonly email = signal('');
   protected readonly password = signal('');
-  protected readonly isSigningIn = signal(false);
   protected readonly companyName = computed(() => this.company()?.CompanyName);
 
-  /** While one tap is being answered, another does nothing. */
-  protected async doLogin(): Promise<void> {
-    if (this.isSigningIn()) return;
+  protected readonly doLogin = oneAtATime(async () => {
     this.email.update((text) => text.trim());
     const entered = { email: this.email(), password: this.password() };
     const fault = entryFault(entered);
     if (fault) return this.showError(fault);
 
-    this.isSigningIn.set(true);
     try {
       await this.follow(await this.signIn.signIn(entered));
     } catch (failure) {
       console.error('The sign-in failed', failure);
       this.showError(NO_ANSWER);
-    } finally {
-      this.isSigningIn.set(false);
     }
-  }
+  });
 
   /** The parent club chooses how newcomers sign up. */
   protected doClick(): void {

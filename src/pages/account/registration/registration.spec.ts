@@ -48,7 +48,9 @@ beforeEach(async () => {
 });
 
 const selects = () => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLSelectElement>('.choices select'),
+  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLSelectElement>(
+    '.type-and-place select',
+  ),
 ];
 const chosen = () => selects().map(({ selectedOptions }) => selectedOptions[0]?.label);
 

@@ -29,15 +29,7 @@ export interface Payer {
   imports: [Amount, FloatingList, Icon, PlaceSummary],
   providers: [Withdrawal],
   templateUrl: './school-session-place.html',
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    dt {
-      white-space: nowrap;
-    }
-  `,
+  styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionPlace {

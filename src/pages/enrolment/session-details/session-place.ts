@@ -24,15 +24,7 @@ import { MonthlyCard } from './monthly-card.ts';
   imports: [Amount, Icon, Installments, MonthlyCard, PlaceSummary],
   providers: [Withdrawal],
   templateUrl: './session-place.html',
-  styles: `
-    :host {
-      display: contents;
-    }
-
-    dt {
-      white-space: nowrap;
-    }
-  `,
+  styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionPlace {

@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { AppInfo } from './app-info.ts';
 
 it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: boolean }>([
@@ -32,8 +33,7 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
     const page = TestBed.createComponent(AppInfo);
     for (const record of records) {
       database.records.write('AppInfo/pc', record);
-      await new Promise((resolve) => setTimeout(resolve, 10));
-      await page.whenStable();
+      await settled(page);
     }
     const buttons = [...page.nativeElement.querySelectorAll('button')];
     expect(buttons.map(({ textContent }) => textContent)).toEqual(

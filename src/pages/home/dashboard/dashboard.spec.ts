@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { delay, NEVER, type Observable, throwError } from 'rxjs';
+import { delay, delayWhen, NEVER, type Observable, ReplaySubject, throwError } from 'rxjs';
 import type { StoredUser } from '../../../club/member/login-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
@@ -20,11 +20,6 @@ const tennis = {
   SessionFee: '84.00',
   AmountDue: '84.00',
 };
-const child = (FirstName: string, places: object) => ({
-  FirstName,
-  IsChild: true,
-  Session: places,
-});
 
 let database: MemoryDatabase;
 let page: ComponentFixture<dashboard>;
@@ -35,6 +30,7 @@ async function openHome(
   answer: (path: string) => (read: Observable<unknown>) => Observable<unknown>,
 ) {
   database = new MemoryDatabase({
+    ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
     Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', IsEnable: true } } } },
     Member: {
       pc: {
@@ -81,8 +77,10 @@ beforeEach(() => {
 });
 
 it("lists the member's places, then the children's, whoever is answered first", async () => {
-  await openHome((path) => delay(path === `${family}/ann` ? 60 : 0));
+  const answer = new ReplaySubject<void>();
+  await openHome((path) => (path === `${family}/ann` ? delayWhen(() => answer) : delay(0)));
   await shows(sessions, ['Squad', 'Green']);
+  answer.next();
   await shows(sessions, ['Squad', 'Red', 'Green']);
 });
 
@@ -107,10 +105,19 @@ it.each([
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
 });
 
+it('shows what the club has to tell when the family is not known', async () => {
+  const refused = () => throwError(() => new Error('Refused'));
+  await openHome((path) => (path === `${family}/sam` ? refused : delay(0)));
+  await shows(() => texts('.tile').length, 3);
+  expect(texts('club-sessions-section')).toEqual(['']);
+});
+
 it('lets no section appear above one that shows already', async () => {
-  await openHome((path) => delay(path === `${family}/ben` ? 100 : 0));
+  const answer = new ReplaySubject<void>();
+  await openHome((path) => (path === `${family}/ben` ? delayWhen(() => answer) : delay(0)));
   await shows(sessions, ['Squad', 'Red']);
   expect(texts('h2')).toEqual(['My Sessions']);
+  answer.next();
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
 });
 

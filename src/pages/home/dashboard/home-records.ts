@@ -1,10 +1,11 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, map } from 'rxjs';
+import { EMPTY, map, merge } from 'rxjs';
 import { FamilyPlaces } from '../../../club/member/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Venues } from '../../../club/venue/venue.ts';
+import { PhoneForeground } from '../../../phone/foreground.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { today } from '../../../services/common/calendar-day.ts';
 import { injectPageShown } from '../../../services/navigation/page-visits.ts';
@@ -42,10 +43,9 @@ export class HomeRecords {
     return club && (club.DashboardView ?? { SessionCount: true, Coach: true, Family: true });
   });
 
-  /** The day of the last visit: what is over by then isn't listed. */
-  readonly today = toSignal(injectPageShown().pipe(map(today)), { initialValue: today() });
-
-  venueName(clubKey: string | undefined): string | undefined {
-    return this.venues()?.find(({ $key }) => $key === clubKey)?.ClubName;
-  }
+  /** As the member came here last, perhaps the morning after: what is over by then isn't listed. */
+  readonly today = toSignal(
+    merge(injectPageShown(), inject(PhoneForeground).returned).pipe(map(today)),
+    { initialValue: today() },
+  );
 }

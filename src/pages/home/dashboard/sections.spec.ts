@@ -11,6 +11,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
 
@@ -188,14 +189,7 @@ async function openHome(change: Change = {}): Promise<void> {
   const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
   await TestBed.inject(SignedInMember).remember({ Name: 'Sam', UserInfo: [keys] } as StoredUser);
   page = TestBed.createComponent(dashboard);
-  await answered();
-}
-
-async function answered(): Promise<void> {
-  for (let round = 0; round < 4; round++) {
-    await new Promise((resolve) => setTimeout(resolve, 5));
-    await page.whenStable();
-  }
+  await settled(page);
 }
 
 const element = () => page.nativeElement as HTMLElement;
@@ -347,7 +341,7 @@ it('asks the services anew at each visit, and reads and shows nothing twice', as
   const before = { reads: [...database.openReads], shown: element().textContent };
   const requests = sent.length;
   TestBed.inject(PageVisits).shownAgain(document.body);
-  await answered();
+  await settled(page);
   expect({ reads: database.openReads, shown: element().textContent }).toEqual(before);
   expect(sent).toHaveLength(2 * requests);
   page.destroy();

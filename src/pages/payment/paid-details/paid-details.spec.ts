@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PaidPlace } from '../../../club/payment/paid-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
 import { PaidDetails } from './paid-details.ts';
 
 const item = (MemberKey: string, AmountPaid: number, fields = {}) => ({
@@ -58,10 +59,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   await family.signIn();
   const page = TestBed.createComponent(PaidDetails);
   page.componentRef.setInput('paidInformation', paidInformation);
-  for (let round = 0; round < 2; round++) {
-    await new Promise((resolve) => setTimeout(resolve, 5));
-    await page.whenStable();
-  }
+  await settled(page);
   const element = page.nativeElement as HTMLElement;
   const names = [...element.querySelectorAll('dt')];
   const lines = names.map((name) => `${name.textContent} ${name.nextElementSibling?.textContent}`);

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
 import { PaymentStatus } from './payment-status.ts';
 
 const place = {
@@ -25,14 +26,7 @@ async function openPage(records: Readonly<Record<string, Json>>, refused: string
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   page = TestBed.createComponent(PaymentStatus);
-  await answered();
-}
-
-async function answered(): Promise<void> {
-  for (let round = 0; round < 3; round++) {
-    await new Promise((resolve) => setTimeout(resolve, 5));
-    await page.whenStable();
-  }
+  await settled(page);
 }
 
 const textOf = ({ textContent }: Element) => textContent!.replace(/\s+/g, ' ').trim();
@@ -94,7 +88,7 @@ it('shows what is owed and what was paid, and pays and explains it', async () =>
 it('follows what the club notes while it is open, and leaves no read behind', async () => {
   await openPage({ 'sam/Session': { red: due } });
   family.database.records.write('Member/pc/riverside/sam/Session/red', paid);
-  await answered();
+  await settled(page);
   expect(rows()).toEqual([]);
   expect(element().textContent).toContain('No pending payments');
   await tap('Paid');

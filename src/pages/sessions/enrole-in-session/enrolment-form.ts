@@ -25,6 +25,7 @@ import { paymentKind } from '../../../club/session/session-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { today } from '../../../services/common/calendar-day.ts';
+import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -84,8 +85,6 @@ export class EnrolmentForm {
 
   /** Known once the member's record has arrived; not every coach has an address. */
   protected readonly canAsk = computed(() => !!this.family()?.length && !!this.coach()?.EmailID);
-  /** While one tap is being answered, another does nothing. */
-  protected readonly isEnrolling = signal(false);
 
   protected memberChanged(key: string): void {
     this.memberKey.set(key);
@@ -94,22 +93,16 @@ export class EnrolmentForm {
     this.monthly.update((earlier) => forPerson(this.session(), person, earlier, today()));
   }
 
-  protected async enrol(): Promise<void> {
-    if (this.isEnrolling()) return;
+  protected readonly enrol = oneAtATime(async () => {
     const [session, person, monthly] = [this.session(), this.person(), this.monthly()];
     const missing = missingChoice(session, person, monthly);
     if (!person || missing) return this.showError(missing ?? NOBODY_CHOSEN);
 
-    this.isEnrolling.set(true);
-    try {
-      const isSure = await this.overlays.confirm('Enrol Member', 'Are you sure you want to enrol?');
-      if (!isSure) return;
-      const news = { ...this.contacts(), coach: this.coach(), venue: this.venue() };
-      await this.enrolment.enrol({ session, person, monthly }, news);
-    } finally {
-      this.isEnrolling.set(false);
-    }
-  }
+    const isSure = await this.overlays.confirm('Enrol Member', 'Are you sure you want to enrol?');
+    if (!isSure) return;
+    const news = { ...this.contacts(), coach: this.coach(), venue: this.venue() };
+    await this.enrolment.enrol({ session, person, monthly }, news);
+  });
 
   protected payNow(): void {
     const person = this.person();

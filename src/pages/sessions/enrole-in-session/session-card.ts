@@ -3,6 +3,7 @@ import type { ListedSession } from '../../../club/session/listed-session.ts';
 import {
   dayText,
   daysText,
+  groupText,
   payByText,
   richComments,
   timesText,
@@ -24,18 +25,12 @@ export class SessionCard {
   protected readonly times = computed(() => timesText(this.session()));
   protected readonly dates = computed(() => {
     const { StartDate, EndDate } = this.session();
-    return joined([dayText(StartDate), dayText(EndDate)], ' → ');
+    return [dayText(StartDate), dayText(EndDate)].filter(Boolean).join(' → ');
   });
   protected readonly people = computed(() => {
-    const session = this.session();
-    const { sessionActivityCategoryName, SessionActivitySubcategoryName } = session;
-    const group = joined([sessionActivityCategoryName, SessionActivitySubcategoryName], ' / ');
-    return joined([session.CoachName, group, session.ClubName], ' · ');
+    const { CoachName, ClubName } = this.session();
+    return [CoachName, groupText(this.session()), ClubName].filter(Boolean).join(' · ');
   });
   protected readonly comments = computed(() => richComments(this.session()));
   protected readonly payBy = computed(() => payByText(this.session()));
-}
-
-function joined(texts: readonly (string | undefined)[], sign: string): string {
-  return texts.filter(Boolean).join(sign);
 }

@@ -4,6 +4,7 @@ import { PhoneStorage } from '../../../phone/storage.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { SessionListDetails } from './session-list-details.ts';
 
 const session: Partial<Session> = {
@@ -33,8 +34,7 @@ it.each([
   const page = TestBed.createComponent(SessionListDetails);
   page.componentRef.setInput('sessionInfo', { ...session, Comments: comments });
   page.componentRef.setInput('slidingItem', { close: () => done.push('list item closed') });
-  await new Promise((resolve) => setTimeout(resolve, 10));
-  await page.whenStable();
+  await settled(page);
 
   const card: HTMLElement = page.nativeElement;
   const shown = [...card.querySelectorAll('dt')].map(

@@ -27,11 +27,17 @@ export interface Offer {
           <club-icon name="forward" />
         </button>
       } @empty {
-        <club-empty-list heading="No Sessions Available" />
+        @if (offers()) {
+          <club-empty-list heading="No Sessions Available" />
+        }
       }
     </div>
   `,
   styles: `
+    .row {
+      flex-wrap: nowrap;
+    }
+
     img {
       width: 72px;
       height: 56px;
@@ -42,7 +48,8 @@ export interface Offer {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OfferCards {
-  readonly offers = input.required<readonly Offer[]>();
+  /** No value until they are counted. */
+  readonly offers = input.required<readonly Offer[] | undefined>();
   /** The key of the tapped one. */
   readonly chosen = output<string>();
 }

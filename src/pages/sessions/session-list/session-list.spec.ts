@@ -6,6 +6,7 @@ import { addDays, today } from '../../../services/common/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SessionList } from './session-list.ts';
 
@@ -133,6 +134,7 @@ it('keeps one read a venue open while venues are chosen back and forth', async (
   expect(names()).toEqual(['Doubles']);
   expect(database.openReads.toSorted()).toEqual([
     'Activity/pc/parklane',
+    'Member/pc/riverside/sam',
     'Session/pc/hilltop',
     'Session/pc/parklane',
     'Session/pc/riverside',
@@ -144,7 +146,7 @@ it('keeps one read a venue open while venues are chosen back and forth', async (
 it('follows changes, and lists each session once', async () => {
   await open();
   database.records.write('Session/pc/riverside/ben/Group/juniors/SessionName', 'Young players');
-  await settle();
+  await settled(page);
   expect(names()).toEqual(['Young players', 'Doubles']);
 
   await choose('Venue', 'Park Lane');
@@ -156,15 +158,12 @@ it('begins anew at each visit, and only then believes that a venue has no sessio
   await open();
   await choose('Venue', 'Park Lane');
   database.records.write('Session/pc/parklane', null);
-  await settle();
+  await settled(page);
   expect(names()).toEqual(['Doubles']);
 
-  const visits = TestBed.inject(PageVisits);
-  visits.shownAgain(page.nativeElement); // the first visit, for which the page has loaded already
-  visits.shownAgain(page.nativeElement);
-  await settle();
+  await visitAgain();
   expect(names()).toEqual(['Juniors']);
-  expect(database.openReads).toHaveLength(3);
+  expect(database.openReads).toHaveLength(4);
 });
 
 it("offers nothing to a school member, whose sessions are the school's", async () => {
@@ -190,16 +189,30 @@ it("lists a former coach's sessions once the activity is chosen", async () => {
   expect(names()).toEqual(['Clinic']);
 });
 
-it('searches until the list changes', async () => {
+it.each([
+  { when: 'another choice', change: () => choose('Coach', 'Ben Okoro') },
+  { when: 'the next visit', change: () => visitAgain() },
+])('searches until $when', async ({ change }) => {
   await open();
   const field = page.nativeElement.querySelector('[type=search]') as HTMLInputElement;
   field.value = 'doub';
   field.dispatchEvent(new Event('input'));
-  await settle();
+  await settled(page);
   expect(names()).toEqual(['Doubles']);
-  await choose('Coach', 'Ben Okoro');
+  await change();
   expect(names()).toEqual(['Juniors', 'Doubles']);
   expect(field.value).toBe('');
+});
+
+it.each([
+  { who: 'a club member who has just signed up', IsEnable: true, price: '60.00' },
+  { who: 'a non-member', IsEnable: false, price: '75.00' },
+])('shows $who the price of $price', async ({ IsEnable, price }) => {
+  const juniors = 'Session/pc/riverside/ben/Group/juniors';
+  database.records.merge(juniors, { SessionFee: 60, SessionFeeForNonMember: 75 });
+  database.records.write('Member/pc/riverside/sam', { FirstName: 'Sam', IsEnable });
+  await open();
+  expect(page.nativeElement.querySelector('club-session-row .money').textContent).toContain(price);
 });
 
 it('waits for a late answer', async () => {
@@ -207,7 +220,7 @@ it('waits for a late answer', async () => {
   await open();
   expect(text()).toContain('Fetching Sessions');
   database.online = true;
-  await settle();
+  await settled(page);
   expect(names()).toEqual(['Juniors', 'Doubles']);
 });
 
@@ -226,7 +239,7 @@ it.each([
     if (shown.length) return;
     database.refusedReads = [];
     click('Try again');
-    await settle();
+    await settled(page);
     expect(names()).toEqual(['Juniors', 'Doubles']);
   },
 );
@@ -265,9 +278,9 @@ it('leads from an activity, a category and a venue to their sessions', async () 
   ];
   for (const { entry, card, leadsTo } of ways) {
     click(entry);
-    await settle();
+    await settled(page);
     click(card);
-    await settle();
+    await settled(page);
     expect(names()).toEqual(leadsTo);
   }
 });
@@ -305,15 +318,14 @@ function signIn(marks = {}): Promise<void> {
 
 async function open(): Promise<void> {
   page = TestBed.createComponent(SessionList);
-  await settle();
+  await settled(page);
 }
 
-/** Answers lead to further reads, a moment later each. */
-async function settle(): Promise<void> {
-  for (let round = 0; round < 5; round++) {
-    await new Promise((resolve) => setTimeout(resolve, 5));
-    await page.whenStable();
-  }
+async function visitAgain(): Promise<void> {
+  const visits = TestBed.inject(PageVisits);
+  visits.shownAgain(page.nativeElement); // the first visit, for which the page has loaded already
+  visits.shownAgain(page.nativeElement);
+  await settled(page);
 }
 
 function names(): string[] {
@@ -343,7 +355,7 @@ async function choose(filter: string, option: string): Promise<void> {
   if (!chosen) throw new Error(`${filter} has no "${option}"`);
   select.value = chosen.value;
   select.dispatchEvent(new Event('change'));
-  await settle();
+  await settled(page);
 }
 
 function session(SessionName: string, Days: string, daysLeft = 30) {

@@ -11,7 +11,11 @@ import { defer, skip, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { CatalogueReads } from '../../../club/session/catalogue-reads.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
-import { screenOf, type SessionMenuEntry } from '../../../club/session/session-menu.ts';
+import {
+  type ListScreen,
+  screenOf,
+  type SessionMenuEntry,
+} from '../../../club/session/session-menu.ts';
 import { locatedFirst, VenuePositions } from '../../../club/venue/venue-positions.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
@@ -48,15 +52,16 @@ export class SessionList {
   protected readonly menu = this.catalogue.menu;
   protected readonly entry = linkedSignal(() => this.menu()?.[0]);
   /** The first entry's at first. Once the sessions show, they stay when the menu is read again. */
-  protected readonly screen = linkedSignal<SessionMenuEntry[] | undefined, string | undefined>({
+  protected readonly screen = linkedSignal<SessionMenuEntry[] | undefined, ListScreen | undefined>({
     source: this.menu,
     computation: (menu, before) =>
       before?.value === 'sessions' ? 'sessions' : menu && screenOf(menu[0]),
   });
 
-  protected readonly counts = signal<readonly SessionCount[]>([]);
+  /** No value until the club has counted its sessions. */
+  private readonly counts = signal<readonly SessionCount[] | undefined>(undefined);
   protected readonly activityCards = computed(() =>
-    this.counts().map(({ ActivityKey, ActivityName, sessionCount }) => ({
+    this.counts()?.map(({ ActivityKey, ActivityName, sessionCount }) => ({
       key: ActivityKey,
       name: ActivityName,
       sessionCount,
@@ -64,21 +69,20 @@ export class SessionList {
     })),
   );
   protected readonly activityOptions = computed(() =>
-    this.counts().map(({ ActivityKey, ActivityName }) => ({
-      value: ActivityKey,
-      label: ActivityName,
-    })),
+    (this.activityCards() ?? []).map(({ key, name }) => ({ value: key, label: name })),
   );
   /** The activity whose categories show. */
-  protected readonly activityKey = linkedSignal(() => this.counts()[0]?.ActivityKey ?? '');
-  protected readonly categoryCards = computed(() => {
-    const activity = this.counts().find(({ ActivityKey }) => ActivityKey === this.activityKey());
-    return (activity?.category ?? []).map((category) => ({
-      key: category.ActivityCategoryKey,
-      name: category.ActivityCategoryName,
-      sessionCount: category.sessionCount,
-    }));
-  });
+  protected readonly activityKey = linkedSignal(() => this.counts()?.[0]?.ActivityKey ?? '');
+  protected readonly categoryCards = computed(() =>
+    this.counts()
+      ?.filter(({ ActivityKey }) => ActivityKey === this.activityKey())
+      .flatMap(({ category }) => category ?? [])
+      .map(({ ActivityCategoryKey, ActivityCategoryName, sessionCount }) => ({
+        key: ActivityCategoryKey,
+        name: ActivityCategoryName,
+        sessionCount,
+      })),
+  );
 
   private readonly foundPositions = toSignal(
     toObservable(this.catalogue.venues).pipe(
@@ -104,7 +108,7 @@ export class SessionList {
   protected navigate(entry: Listed<SessionMenuEntry>): void {
     this.entry.set(entry);
     this.screen.set(screenOf(entry));
-    this.activityKey.set(this.counts()[0]?.ActivityKey ?? '');
+    this.activityKey.set(this.counts()?.[0]?.ActivityKey ?? '');
     this.catalogue.returnToFirstChoices();
   }
 

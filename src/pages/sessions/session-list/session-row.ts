@@ -1,10 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { listedPrice } from '../../../club/session/listed-price.ts';
+import type { Payer } from '../../../club/session/session-fee.ts';
+import { groupText } from '../../../club/session/session-texts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
-/** When a session is, what it is and what it costs this member. */
+/** When a session is, what it is and what it costs the member. */
 @Component({
   selector: 'club-session-row',
   imports: [Amount],
@@ -15,19 +16,15 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 })
 export class SessionRow {
   readonly session = input.required<ListedSession>();
+  /** The member, once known; no price shows before. */
+  readonly payer = input<Payer>();
   readonly opened = output();
   readonly coachOpened = output();
 
-  private readonly user = inject(SignedInMember).user;
-
   protected readonly days = computed(() => this.session().Days.replaceAll(',', ' '));
-  protected readonly group = computed(() => {
-    const { sessionActivityCategoryName, SessionActivitySubcategoryName } = this.session();
-    return [sessionActivityCategoryName, SessionActivitySubcategoryName]
-      .filter(Boolean)
-      .join(' / ');
+  protected readonly group = computed(() => groupText(this.session()));
+  protected readonly price = computed(() => {
+    const payer = this.payer();
+    return payer && listedPrice(this.session(), payer);
   });
-  protected readonly price = computed(() =>
-    listedPrice(this.session(), { IsEnable: this.user()?.IsEnable === true }),
-  );
 }

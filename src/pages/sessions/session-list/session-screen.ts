@@ -1,7 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { map } from 'rxjs';
+import { FamilyEnrollees } from '../../../club/enrolment/family-enrollees.ts';
+import { fullName } from '../../../club/member/full-name.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -30,15 +35,23 @@ export class SessionScreen {
   );
   protected readonly coaches = computed(() => [
     { value: '', label: 'All Coach' },
-    ...this.catalogue.coaches().map(({ CoachKey, FirstName, LastName }) => ({
-      value: CoachKey,
-      label: `${FirstName} ${LastName}`,
-    })),
+    ...this.catalogue.coaches().map((coach) => ({ value: coach.CoachKey, label: fullName(coach) })),
   ]);
 
-  /** Another choice begins a new search. */
+  /** The signed-in member: club members have their own prices. */
+  protected readonly payer = toSignal(
+    inject(FamilyEnrollees)
+      .live()
+      .pipe(
+        map(([member]) => member ?? {}),
+        keepLast(),
+      ),
+  );
+
+  /** Another choice begins a new search, and so does each visit, which reads the venues anew. */
   protected readonly searched = linkedSignal({
     source: () => [
+      this.catalogue.venues(),
       this.catalogue.clubKey(),
       this.catalogue.activityKey(),
       this.catalogue.coachKey(),

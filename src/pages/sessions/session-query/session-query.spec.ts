@@ -4,6 +4,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SessionQuery } from './session-query.ts';
 
@@ -57,7 +58,7 @@ it.each([
   const signed = `${opening}\n\n\nThanks,\nSam Hartley\nPh: ${phone}\nsam@club.example`;
   expect(textarea().value).toBe(signed);
   database.records.merge('Member/pc/riverside/sam', { PhoneNumber: '07700900199' });
-  await settle();
+  await settled(page);
   expect(textarea().value).toBe(signed);
 });
 
@@ -66,7 +67,7 @@ it('signs after what was typed before the member was known', async () => {
   await open();
   type('May Mia come on Tuesdays only?');
   database.online = true;
-  await settle();
+  await settled(page);
   expect(textarea().value).toMatch(/^May Mia come on Tuesdays only\?\n\n\nThanks,\nSam Hartley\n/);
 });
 
@@ -77,7 +78,7 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
   page.nativeElement.querySelector('[type=checkbox]').click();
   send();
   send();
-  await settle();
+  await settled(page);
   expect(toasts()).toEqual(['Mail sent successfully']);
   expect(textarea().value).toBe('May Mia come?');
   expect(sent.map(({ body }) => new URLSearchParams(body as string).get('Message'))).toEqual([
@@ -100,7 +101,7 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
   await open();
   type('May Mia come?');
   send();
-  await settle();
+  await settled(page);
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
   expect(textarea().value).toBe('May Mia come?');
 });
@@ -118,12 +119,7 @@ async function open(marks = {}, ClubKey = 'riverside'): Promise<void> {
   });
   page = TestBed.createComponent(SessionQuery);
   page.componentRef.setInput('SessionDetailsObj', question);
-  await settle();
-}
-
-async function settle(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, 20));
-  await page.whenStable();
+  await settled(page);
 }
 
 function type(text: string): void {

@@ -1,18 +1,13 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, map, take } from 'rxjs';
 import { type SessionQuestion, SessionQuestions } from '../../../club/mail/session-question.ts';
 import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -56,11 +51,8 @@ export class SessionQuery {
   protected readonly IsSendCopyToMember = linkedSignal(
     () => this.SessionDetailsObj()?.IsSendCopyToMember === true,
   );
-  protected readonly isSending = signal(false);
 
-  protected async sendMail(question: SessionQuestion): Promise<void> {
-    if (this.isSending()) return;
-    this.isSending.set(true);
+  protected readonly sendMail = oneAtATime(async (question: SessionQuestion) => {
     try {
       await this.questions.send({
         ...question,
@@ -71,10 +63,8 @@ export class SessionQuery {
     } catch (failure) {
       console.error('The question was not sent', failure);
       this.overlays.toast('The mail could not be sent. Please try again.', { kind: 'error' });
-    } finally {
-      this.isSending.set(false);
     }
-  }
+  });
 
   protected cancelMail(): void {
     void this.navigation.pop();
@@ -85,6 +75,7 @@ function openingOf({ CoachName, SessionName, Days, Time }: SessionQuestion): str
   return `Dear ${CoachName}, \n\nI would like to know more about ${SessionName},${Days} - ${Time}`;
 }
 
-function signatureOf({ FirstName, LastName, PhoneNumber, EmailID }: Person): string {
-  return `\n\n\nThanks,\n${FirstName} ${LastName}\nPh: ${PhoneNumber ?? ''}\n${EmailID ?? ''}`;
+function signatureOf(member: Person): string {
+  const { PhoneNumber = '', EmailID = '' } = member;
+  return `\n\n\nThanks,\n${fullName(member)}\nPh: ${PhoneNumber}\n${EmailID}`;
 }

@@ -26,7 +26,7 @@ export class InitialloadingPage {
   private readonly menu = inject(ClubMenu);
   private readonly member = inject(SignedInMember);
   private readonly common = inject(CommonService);
-  private readonly link = inject(DeepLink).take();
+  private readonly link = inject(DeepLink);
   private readonly pages = viewChild.required(PageStackView);
 
   protected readonly first = signal<string | undefined>(undefined);
@@ -56,8 +56,11 @@ export class InitialloadingPage {
     if (person) this.common.saveDeviceDetsforNotify(person.memberKey);
 
     const chosen = signedIn ? 'TabsPage' : 'login';
-    if (!this.first()) this.first.set(this.link ?? chosen);
-    // The club's menu changed later: nobody is thrown out of what they are doing.
-    else if (signedIn && (await this.pages().stack.shows('login'))) this.first.set(chosen);
+    if (!this.first()) {
+      this.first.set(this.link.take(signedIn) ?? chosen);
+    } else if (signedIn && this.first() !== chosen) {
+      // The club's menu changed later: nobody is thrown out of what they are doing.
+      if (await this.pages().stack.shows('login')) this.first.set(chosen);
+    }
   }
 }

@@ -10,6 +10,7 @@ import { PageStack, type StackElement } from '../../../services/navigation/page-
 import { PAGES } from '../../../services/navigation/pages.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { TabsPage } from './tabs.ts';
 
 const DAY = 86_400_000;
@@ -91,7 +92,7 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
   const keys = { ParentClubKey: 'pc', ClubKey: isOfVenue ? 'riverside' : '', MemberKey: 'sam' };
   await TestBed.inject(SignedInMember).remember({ UserInfo: [keys], ...kind } as StoredUser);
   page = TestBed.createComponent(TabsPage);
-  await answered();
+  await settled(page);
 }
 
 function setMenu(...pages: string[]): void {
@@ -103,11 +104,6 @@ function setMenu(...pages: string[]): void {
   TestBed.inject(AppEvents).publish('menu:updated');
 }
 
-async function answered(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, 10));
-  await page.whenStable();
-}
-
 function texts(selector: string): (string | undefined)[] {
   const found = page.nativeElement.querySelectorAll(selector) as NodeListOf<HTMLElement>;
   return [...found].map(({ textContent }) => textContent?.trim());
@@ -116,7 +112,7 @@ function texts(selector: string): (string | undefined)[] {
 async function tap(name: string): Promise<void> {
   const buttons = [...page.nativeElement.querySelectorAll('button')] as HTMLElement[];
   buttons.find((one) => (one.ariaLabel ?? one.textContent?.trim()) === name)?.click();
-  await answered();
+  await settled(page);
 }
 
 it('shows a tab for every entry of the menu, and keeps the shown one when the menu changes', async () => {
@@ -124,7 +120,7 @@ it('shows a tab for every entry of the menu, and keeps the shown one when the me
   expect(texts('[role=tab]')).toEqual(['The dashboard', 'The HolidayCampList', 'The VanuePage']);
   await tap('The VanuePage');
   setMenu('VanuePage', 'SessionList', 'dashboard');
-  await answered();
+  await settled(page);
   expect(texts('[role=tab]')).toEqual(['The VanuePage', 'The SessionList', 'The dashboard']);
   expect(texts('[aria-selected=true]')).toEqual(['The VanuePage']);
   const sections = [...page.nativeElement.querySelectorAll('section')] as HTMLElement[];
@@ -163,7 +159,7 @@ it.each([
   database.records.write(`${root}/mia/HolidayCamp/summer`, due);
   database.records.write(`${root}/sam/HolidayCamp/easter/AmountPayStatus`, 'Paid');
   database.records.write(`${root}/mia/HolidayCamp/easter/IsActive`, false);
-  await answered();
+  await settled(page);
   expect(texts('club-basket-button')).toEqual(['1']);
 });
 
@@ -216,7 +212,7 @@ it.each<{ when: string; records?: Record<string, Json>; kind?: object; asks: str
   for (let [prompt] = texts('dialog h2'); prompt; [prompt] = texts('dialog h2')) {
     asked.push(prompt);
     page.nativeElement.querySelector('dialog').dispatchEvent(new Event('close'));
-    await answered();
+    await settled(page);
   }
   expect(asked).toEqual(asks);
   if (!kind)

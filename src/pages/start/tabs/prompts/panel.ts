@@ -22,7 +22,7 @@ import {
       tabindex="-1"
       [attr.aria-label]="heading()"
       (click)="closesOnTap() && closed.emit()"
-      (keydown.escape)="closed.emit()"
+      (document:keydown.escape)="closeInSight()"
       (close)="closed.emit()"
     >
       <div class="panel">
@@ -52,5 +52,10 @@ export class Panel {
 
   constructor() {
     afterNextRender(() => this.dialog().nativeElement.focus());
+  }
+
+  /** The keys may be elsewhere: past the last button, or on a page that covers this one. */
+  protected closeInSight(): void {
+    if (this.dialog().nativeElement.offsetParent) this.closed.emit();
   }
 }

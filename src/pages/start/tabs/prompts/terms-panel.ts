@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { DomSanitizer } from '@angular/platform-browser';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
+import { webAddress } from '../../../../services/common/web-address.ts';
 import { Panel } from './panel.ts';
 
 /** The club's terms to read and agree to. */
@@ -43,10 +44,7 @@ export class TermsPanel {
   private readonly sanitizer = inject(DomSanitizer);
   protected readonly content = computed(() => termsContent(this.terms()));
   protected readonly page = computed(() => {
-    const page = URL.parse(this.content().page ?? '', document.baseURI);
-    // The address comes from the club's record, and only the address of a web page is framed.
-    return page?.protocol.startsWith('http') && this.content().page
-      ? this.sanitizer.bypassSecurityTrustResourceUrl(page.href)
-      : undefined;
+    const address = webAddress(this.content().page);
+    return address && this.sanitizer.bypassSecurityTrustResourceUrl(address);
   });
 }

@@ -50,7 +50,8 @@ it.each<{ when: string; fields: Partial<EnrolmentRow>; payment: unknown }>([
 });
 
 it('shows a card for each date of a weekly place', () => {
-  const date = { IsActive: true, IsPresent: true, IsShow: true, Day: 'Sat', StartTime: '09:00' };
+  const times = { Day: 'Sat', StartTime: '09:00', EndTime: '10:00' };
+  const date = { IsActive: true, IsPresent: true, IsShow: true, ...times };
   const WeeklySession = [
     {
       ...date,
@@ -66,11 +67,11 @@ it('shows a card for each date of a weekly place', () => {
   ];
   expect(sessionCards([{ ...place, PaymentOption: '102', WeeklySession }])).toMatchObject([
     {
-      when: ['05-Jan', 'Sat', '09:00'],
+      when: ['05-Jan', 'Sat', '09:00', '10:00'],
       who: 'Mia Hartley',
       what: ['Junior Tennis (Week 1)', 'Ben Okoro · Riverside'],
       payment: { kind: 'due', amount: 8.5 },
     },
-    { when: ['12-Jan', 'Sat', '09:00'], payment: { kind: 'paid', on: '05-Mar' } },
+    { when: ['12-Jan', 'Sat', '09:00', '10:00'], payment: { kind: 'paid', on: '05-Mar' } },
   ]);
 });

@@ -1,17 +1,17 @@
-import { dayAndMonth } from '../../../../../services/common/calendar-day.ts';
 import { fullName } from '../../../../../club/member/full-name.ts';
 import type { DateOfPlace, EnrolmentRow } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
+import { dayAndMonth } from '../../../../../services/common/calendar-day.ts';
 
 /** A place in a session as a card; a weekly place has one for each date. */
 export interface SessionCard {
   readonly id: string;
   readonly place: EnrolmentRow;
   readonly date?: DateOfPlace;
-  readonly when: readonly string[];
+  readonly when: readonly (string | undefined)[];
   readonly who: string;
-  readonly what: readonly string[];
+  readonly what: readonly (string | undefined)[];
   readonly payment?: PaymentState;
 }
 
@@ -30,9 +30,9 @@ function placeCard(place: EnrolmentRow): SessionCard {
   return {
     id: `${place.key} ${place.$key}`,
     place,
-    when: filled((Days ?? '').replaceAll(',', ' '), StartTime, EndTime),
+    when: [Days?.replaceAll(',', ' '), StartTime, EndTime],
     who: fullName(place),
-    what: filled(SessionName, coachAndVenue(place)),
+    what: [SessionName, coachAndVenue(place)],
     payment: placePayment(place),
   };
 }
@@ -43,12 +43,12 @@ function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCard {
     id: `${place.key} ${place.$key} ${date.Key}`,
     place,
     date,
-    when: filled(dayAndMonth(SessionDate ?? ''), Day, StartTime, EndTime),
+    when: [dayAndMonth(SessionDate ?? ''), Day, StartTime, EndTime],
     who: fullName(place),
-    what: filled(
-      filled(place.SessionName, date.SessionName && `(${date.SessionName})`).join(' '),
+    what: [
+      date.SessionName ? `${place.SessionName} (${date.SessionName})` : place.SessionName,
       coachAndVenue(place),
-    ),
+    ],
     payment: paidOn(paymentState(date), TransactionDate),
   };
 }
@@ -77,9 +77,5 @@ function paidOn(state: PaymentState | undefined, date: string | undefined) {
 }
 
 function coachAndVenue({ CoachName, ClubName }: EnrolmentRow): string {
-  return filled(CoachName, ClubName).join(' · ');
-}
-
-function filled(...lines: readonly (string | undefined)[]): string[] {
-  return lines.flatMap((line) => line || []);
+  return [CoachName, ClubName].filter(Boolean).join(' · ');
 }

@@ -8,6 +8,9 @@ import { HomeSection } from '../../home-section.ts';
 import { SectionOrder } from '../../section-order.ts';
 import { type SessionCard, sessionCards } from './session-cards.ts';
 
+/** About as many as a screen holds, also a large one. */
+const FIRST_CARDS = 12;
+
 /** The sessions that the family takes part in or still owes. */
 @Component({
   selector: 'club-sessions-section',
@@ -47,7 +50,7 @@ export class SessionsSection {
   private readonly allCards = computed(() => sessionCards(this.places() ?? []));
   /** Those of a large family follow when the first ones are on the screen. */
   protected readonly cards = computed(() =>
-    this.order.firstAreShown() ? this.allCards() : this.allCards().slice(0, 12),
+    this.order.firstAreShown() ? this.allCards() : this.allCards().slice(0, FIRST_CARDS),
   );
 
   protected open({ place, date }: SessionCard): void {

@@ -1,0 +1,26 @@
+/**
+ * Whoever works with the keyboard or a screen reader goes on where the member looks: at the start of
+ * a page that opens, and where they were on a page that they come back to.
+ */
+export function keepFocusOnPages(): void {
+  const lastFocused = new WeakMap<Element, HTMLElement>();
+  onEach('ionViewWillLeave', (page, focused) => {
+    if (page.contains(focused)) lastFocused.set(page, focused);
+  });
+  onEach('ionViewDidEnter', (page, focused) => {
+    const isLeftBehind = focused === document.body || page.parentElement?.contains(focused);
+    if (!isLeftBehind || page.contains(focused)) return;
+    const start = page.querySelector<HTMLElement>('h1') ?? page.querySelector('main');
+    start?.setAttribute('tabindex', '-1');
+    (lastFocused.get(page) ?? start)?.focus({ preventScroll: true });
+  });
+}
+
+function onEach(event: string, act: (page: Element, focused: HTMLElement) => void): void {
+  document.addEventListener(
+    event,
+    ({ target }) =>
+      act(target as Element, (document.activeElement ?? document.body) as HTMLElement),
+    { capture: true },
+  );
+}
