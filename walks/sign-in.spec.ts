@@ -1,11 +1,49 @@
 import { expect } from '@playwright/test';
+import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
-walk('a parent signs in and finds the club', async ({ page }) => {
-  await page.goto('/');
-  await page.getByLabel('Email').fill('parent@club.example');
-  await page.getByLabel('Password').fill('demo1234');
-  await page.getByRole('button', { name: 'Login' }).click();
-  await page.getByRole('button', { name: 'Skip' }).first().click();
+walk('a parent signs in, finds the club, and signs out', async ({ page }) => {
+  await signIn(page);
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+
+  await page.getByRole('button', { name: 'Menu' }).dblclick();
+  await expect(page.getByText('parent@club.example')).toBeVisible();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('Email')).toBeVisible();
+});
+
+walk('the keyboard leads through the pages and back', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Home' }).press('ArrowRight');
+  const row = page.getByRole('button', { name: 'Junior Tennis, Orange' });
+  await row.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Junior Tennis, Orange' })).toBeFocused();
+  await page.goBack();
+  await expect(row).toBeFocused();
+});
+
+walk('a link leads a member to its page, and others to the sign-in first', async ({ page }) => {
+  await page.goto('/#/sessionlist');
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.goto('/#/termcondition');
+  await expect(page.getByRole('heading', { name: 'Term & Condition' })).toBeVisible();
+
+  await signIn(page);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.goto('/#/sessionlist');
+  await expect(page.getByRole('heading', { name: 'Sessions' })).toBeVisible();
+});
+
+walk('a lost connection holds the pages up until it is back', async ({ page, platform }) => {
+  await signIn(page);
+  platform.faults.set({ away: true });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect(page.getByRole('alert')).toContainText('Please check your connection');
+  await page.getByRole('tab', { name: 'Sessions' }).click();
+  platform.faults.set({});
+  await expect(page.getByPlaceholder('Search Sessions')).toBeVisible();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
 });

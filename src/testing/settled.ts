@@ -1,12 +1,15 @@
 import type { ComponentFixture } from '@angular/core/testing';
 
 /**
- * Waits until a page has what it reads, one thing after another, and shows it. It counts rounds and
- * not time, so that a busy machine changes nothing.
+ * Waits until a page has what it reads, one thing after another, and shows it. It counts pictures
+ * and turns, not time, so that a busy machine changes nothing.
  */
 export async function settled(page: ComponentFixture<unknown>): Promise<void> {
-  for (let round = 0; round < 12; round++) {
-    await new Promise((resolve) => setTimeout(resolve));
-    await page.whenStable();
+  for (let picture = 0; picture < 3; picture++) {
+    await new Promise((drawn) => requestAnimationFrame(drawn));
+    for (let turn = 0; turn < 4; turn++) {
+      await new Promise((resolve) => setTimeout(resolve));
+      await page.whenStable();
+    }
   }
 }

@@ -11,21 +11,22 @@ import { parentClubPath } from '../../club/parent-club/parent-club.ts';
 import { Venues } from '../../club/venue/venue.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { PageLoader } from '../../services/navigation/page-loader.ts';
 import type { PageEntry } from '../../services/navigation/pages.ts';
 
 /** Fetches the code of the pages that a start shows, while the app is still being put together. */
 export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
   const isSignedIn = await new PhoneStorage().get<boolean>('isLogin');
-  for (const name of ['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login']) {
+  const fetchCode = async (name: string) => {
     // Code that doesn't arrive is asked for again when its page opens.
-    pages[name]?.load?.().catch(() => undefined);
-  }
+    await pages[name]?.load?.().catch(() => undefined);
+  };
+  await Promise.all(['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login'].map(fetchCode));
+  // The first tab comes later, so that it doesn't hold up the way to the database.
+  if (isSignedIn) await fetchCode('dashboard');
 }
 
 @Injectable({ providedIn: 'root' })
 export class FirstPage {
-  private readonly pages = inject(PageLoader);
   private readonly member = inject(SignedInMember);
   private readonly places = inject(FamilyPlaces);
   private readonly venues = inject(Venues);
@@ -48,7 +49,6 @@ export class FirstPage {
   async fetchRecords(parentClubKey: string): Promise<void> {
     await this.member.recall();
     const person = this.member.person();
-    if (person) void this.pages.load('dashboard');
     merge(
       this.menu.keepCurrent(parentClubKey),
       this.firebase.getAll(currencyPath(parentClubKey)),

@@ -1,7 +1,7 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, dayAndMonth, daysBetween } from '../../services/common/calendar-day.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
-import type { InstallmentToPay } from '../payment/payment-rows.ts';
+import type { InstallmentToPay } from '../payment/session-dues/payment-rows.ts';
 import { paymentKind } from '../session/session-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { MemberSession, MonthEntry, WeeklyEntry } from './enrolment-record.ts';

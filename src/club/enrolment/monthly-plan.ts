@@ -1,6 +1,6 @@
 import { dayAndMonth, type RecordedDate } from '../../services/common/calendar-day.ts';
 import { sortedByField } from '../../services/common/sorting.ts';
-import type { PaidPart } from '../payment/paid-part.ts';
+import type { PaidPart } from '../payment/session-dues/paid-part.ts';
 import type { EnrolmentRow, MonthOfPlace } from './enrolment-rows.ts';
 
 /** A member's card subscription to a monthly session, as the platform holds it. */

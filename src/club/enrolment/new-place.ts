@@ -46,6 +46,8 @@ export interface PlaceRecords extends NewEnrolment {
 /** No value when the session's or the person's record lacks something that a place must have. */
 export function placeRecords(place: NewPlace, now: number): PlaceRecords | undefined {
   const { session, person, monthly } = place;
+  // The person's copy would land outside their record.
+  if (!person.ClubKey) return undefined;
   switch (paymentKind(session)) {
     case 'term': {
       const fee = sessionFee(session, person);

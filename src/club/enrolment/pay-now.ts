@@ -1,6 +1,6 @@
 import { fullName } from '../member/full-name.ts';
 import { decimal } from '../money/money.ts';
-import type { MailRow, TermPaymentRow } from '../payment/payment-rows.ts';
+import type { MailRow, TermPaymentRow } from '../payment/session-dues/payment-rows.ts';
 import type { ListedSession } from '../session/listed-session.ts';
 import { sessionFee } from '../session/session-fee.ts';
 import type { Enrollee } from './enrollee.ts';

@@ -401,6 +401,11 @@ it.each([
     person: family({ sam: { Source: undefined } })[0],
   },
   {
+    when: 'the person belongs to no club',
+    session: monthly,
+    person: family({ mia: { ClubKey: undefined } })[1],
+  },
+  {
     when: 'an installment has no amount',
     session: { ...installments, Installment: { part1: { IsActive: true } } },
     person: member,

@@ -7,7 +7,7 @@ import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import type { PlaceContacts } from '../mail/club-contacts.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import type { RowToPay } from '../payment/place-to-pay.ts';
+import type { RowToPay } from '../payment/session-dues/place-to-pay.ts';
 import { Withdrawal } from './withdrawal.ts';
 
 const place = {

@@ -7,7 +7,7 @@ import { NestService } from '../../services/web/nest-service.ts';
 import type { PlaceContacts } from '../mail/club-contacts.ts';
 import { UnenrolmentMails } from '../mail/unenrolment-mail.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import type { RowToPay } from '../payment/place-to-pay.ts';
+import type { RowToPay } from '../payment/session-dues/place-to-pay.ts';
 import { paymentKind } from '../session/session-record.ts';
 import { type BookedPlace, enrolmentKeys, schoolPlaceKeys } from './booked-place.ts';
 import { EnrolmentCopies } from './enrolment-copies.ts';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, firstValueFrom, map, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
-import { GatewayPage, type GatewayVisit } from './gateway-page.ts';
+import { GatewayPage, pause } from './gateway-page.ts';
 import { type PaymentRequest, paymentRequestsPath } from './payment-request.ts';
 
 /** Where the payment-gateway service has the acquirer's page for a feature. */
@@ -21,39 +21,40 @@ export class AcquirerPage {
   private readonly settings = inject(SharedServices);
 
   /**
-   * Shows the page and, once it has finished, waits until the platform has noted on the request
-   * what came of it. There is no outcome when the member closed the page before.
+   * Shows the page, and waits until the platform has noted on the request what came of it;
+   * `whenPaid` tells of a payment. Gives false when the member closed the page before it had ended.
    */
-  async visit(
+  async pay(
     kind: string,
     requestKey: string,
     { start, response }: AcquirerAddresses,
-  ): Promise<GatewayVisit<'paid' | 'unpaid'>> {
+    whenPaid: () => Promise<unknown>,
+  ): Promise<boolean> {
     const service = new URL(this.settings.getAppEngineUrl(), document.baseURI).href;
-    const results = new Map<string, 'left' | 'finished'>([
-      [`${service}info.jsp`, 'left'],
+    const endings = new Map<string, 'finished' | 'given up'>([
       [service + response, 'finished'],
+      [`${service}info.jsp`, 'given up'],
     ]);
-    const visit = await this.pages.visit(`${service}${start}?key=${requestKey}`, (address) =>
-      results.get(address),
-    );
-    if (!visit.outcome) return { ...visit, outcome: undefined };
-    const outcome =
-      visit.outcome === 'finished' ? await this.readBack(kind, requestKey) : ('unpaid' as const);
-    return { ...visit, outcome };
+    const address = `${service}${start}?key=${requestKey}`;
+    const { outcome, close } = await this.pages.visit(address, (loaded) => endings.get(loaded));
+    if (!outcome) return false;
+    if (outcome === 'finished' && (await this.isPaid(kind, requestKey))) await whenPaid();
+    await pause(1000);
+    close();
+    return true;
   }
 
-  private readBack(kind: string, requestKey: string): Promise<'paid' | 'unpaid'> {
+  private isPaid(kind: string, requestKey: string): Promise<boolean> {
     const request = this.firebase.live<PaymentRequest>(
       `${paymentRequestsPath(kind)}/${requestKey}`,
     );
     return firstValueFrom(
       request.pipe(
         filter((record) => record?.TransactionNo === requestKey),
-        map((record) => (record?.IsPaid === true ? 'paid' : 'unpaid')),
+        map((record) => record?.IsPaid === true),
         catchError((refusal: unknown) => {
           console.error('The outcome of a payment could not be read', refusal);
-          return of('unpaid' as const);
+          return of(false);
         }),
       ),
     );

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, merge, mergeMap, EMPTY, of, take } from 'rxjs';
+import { EMPTY, firstValueFrom, map, merge, mergeMap, of, take, timer } from 'rxjs';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
 
 export interface GatewayVisit<Outcome> {
@@ -31,4 +31,9 @@ export class GatewayPage {
     );
     return { outcome, close: () => page.close() };
   }
+}
+
+/** Leaves the member the time to read how a page ended. */
+export async function pause(milliseconds: number): Promise<void> {
+  await firstValueFrom(timer(milliseconds));
 }

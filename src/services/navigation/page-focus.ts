@@ -10,7 +10,7 @@ export function keepFocusOnPages(): void {
   onEach('ionViewDidEnter', (page, focused) => {
     const isLeftBehind = focused === document.body || page.parentElement?.contains(focused);
     if (!isLeftBehind || page.contains(focused)) return;
-    const start = page.querySelector<HTMLElement>('h1') ?? page.querySelector('main');
+    const start = page.querySelector<HTMLElement>('h1') ?? page.querySelector('main, h2');
     start?.setAttribute('tabindex', '-1');
     (lastFocused.get(page) ?? start)?.focus({ preventScroll: true });
   });

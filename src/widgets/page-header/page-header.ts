@@ -7,7 +7,8 @@ import { Icon } from '../icon/icon.ts';
 
 /**
  * The bar at the top of a page: the way back, the title, and the bell and the menu at the right.
- * Where the page lies in a modal, the way back closes it.
+ * Where the page lies in a modal, the way back closes it. A tab's first page shows none of it, since
+ * the tabs have their own.
  * Further buttons, of the class `icon-button`, are its content and stand before the bell.
  */
 @Component({
@@ -15,6 +16,7 @@ import { Icon } from '../icon/icon.ts';
   imports: [Bell, Icon],
   templateUrl: './page-header.html',
   styleUrl: './page-header.css',
+  host: { '[class.below-tabs]': '!closeOverlay && !leadsHome' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageHeader {

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import type { PaymentRow } from '../payment-rows.ts';
 import { discountedDues, haveSiblingsToPay } from './due-discounts.ts';
 import { openedDues } from './opened-dues.ts';
+import type { PaymentRow } from './payment-rows.ts';
 
 const mia = { MemberKey: 'mia', ParentMemberKey: 'sam' };
 const leo = { MemberKey: 'leo', ParentMemberKey: 'sam' };

@@ -9,8 +9,8 @@ import { paymentKind } from '../../session/session-record.ts';
 import type { DiscountEntry } from '../discounts.ts';
 import { discountedDues, type FamilyPlace, haveSiblingsToPay } from './due-discounts.ts';
 import { type DueTotals, dueTotals, totals } from './due-totals.ts';
-import type { PlaceToBePaid } from './place-to-be-paid.ts';
 import type { SelectedDue } from './selected-dues.ts';
+import type { SelectedPlace } from './selected-place.ts';
 
 /** What the discounts make of a selection's dues. */
 export interface DuePrices {
@@ -29,7 +29,7 @@ export class DuePricing {
 
   /** Emits once. Weekly dates have no price without the platform's answer: a refusal is an error. */
   of(
-    place: PlaceToBePaid,
+    place: SelectedPlace,
     dues: readonly SelectedDue[],
     family: readonly FamilyPlace[],
   ): Observable<DuePrices> {
@@ -39,7 +39,7 @@ export class DuePricing {
   }
 
   /** What the session takes off several months at once. */
-  forMonths({ ParentClubKey, ClubKey, CoachKey, $key }: PlaceToBePaid) {
+  forMonths({ ParentClubKey, ClubKey, CoachKey, $key }: SelectedPlace) {
     const keys = [ParentClubKey, ClubKey, CoachKey, $key];
     if (keys.some((key) => !key)) return of([]);
     return this.entries(`Session/${ParentClubKey}/${ClubKey}/${CoachKey}/Group/${$key}/Discount`);
@@ -65,7 +65,7 @@ export class DuePricing {
     );
   }
 
-  private weekly(place: PlaceToBePaid, dues: readonly SelectedDue[]) {
+  private weekly(place: SelectedPlace, dues: readonly SelectedDue[]) {
     return defer(() =>
       this.nest.weeklyDiscounts({
         ParentClubKey: place.ParentClubKey ?? '',
@@ -94,7 +94,7 @@ function duePrices(granted: {
 
 /** The platform has reckoned the whole selection. A single entry means that there is no discount. */
 export function weeklyPrices(
-  { AmountToShow }: PlaceToBePaid,
+  { AmountToShow }: SelectedPlace,
   entries: readonly WeeklyDiscountEntry[],
 ): DuePrices {
   const discounts = entries.length > 1 ? entries : [];

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import type { MailRow } from '../payment-rows.ts';
 import { paymentDescription, receiptLines, staffLines } from './due-texts.ts';
+import type { MailRow } from './payment-rows.ts';
 import type { SelectedDue } from './selected-dues.ts';
 
 const due = (MemberKey: string, MemberName: string, changes: object = {}) =>

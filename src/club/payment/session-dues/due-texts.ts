@@ -1,8 +1,8 @@
-import type { MailRow } from '../payment-rows.ts';
 import type { StaffLine } from '../staff-notices.ts';
 import { dueTotals } from './due-totals.ts';
-import type { PlaceToBePaid } from './place-to-be-paid.ts';
+import type { MailRow } from './payment-rows.ts';
 import type { SelectedDue } from './selected-dues.ts';
+import type { SelectedPlace } from './selected-place.ts';
 
 /** What receipts and notices say of a due. A due that comes without says what its own row knows. */
 function mailRowOf(due: SelectedDue, rows: readonly MailRow[]): Partial<MailRow> {
@@ -51,7 +51,7 @@ export function staffLines(
 
 /** What the payment services call the payment. */
 export function paymentDescription(
-  place: PlaceToBePaid | undefined,
+  place: SelectedPlace | undefined,
   dues: readonly SelectedDue[],
 ): string {
   const { ClubName = '', SessionName = '', FirstName = '', LastName = '' } = place ?? {};

@@ -9,8 +9,8 @@ import { PaymentParties } from '../payment-parties.ts';
 import type { OfflineMode } from '../payment-request.ts';
 import type { SendTo } from '../staff-notices.ts';
 import type { SelectedDue } from './selected-dues.ts';
-import { sessionSwitches } from './session-switches.ts';
 import { SessionPayments, type WrittenRequest } from './session-payments.ts';
+import { sessionSwitches } from './session-switches.ts';
 
 /** A way to pay that the club checks itself, in what it differs from the others. */
 export interface OfflineWay {

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, timer } from 'rxjs';
 import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -8,7 +7,7 @@ import { NestPayments } from '../../../services/web/nest-payments.ts';
 import type { CheckoutSessionRequest } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { AcquirerPage } from '../acquirer-page.ts';
-import { GatewayPage } from '../gateway-page.ts';
+import { GatewayPage, pause } from '../gateway-page.ts';
 import { HostedCheckout } from '../hosted-checkout.ts';
 import { orderNumber } from '../order-number.ts';
 import type { PaymentMethod } from '../payment-choice.ts';
@@ -16,15 +15,17 @@ import { type Receipt, paymentMail } from '../payment-mail.ts';
 import { PaymentParties } from '../payment-parties.ts';
 import { gatewayCurrency } from '../payment-setup.ts';
 import type { SendTo } from '../staff-notices.ts';
-import type { PlaceToBePaid } from './place-to-be-paid.ts';
 import type { SelectedDue } from './selected-dues.ts';
+import type { SelectedPlace } from './selected-place.ts';
 import { SessionPayments, type WrittenRequest } from './session-payments.ts';
 import { sessionSwitches } from './session-switches.ts';
+
+const acquirerAddresses = { start: 'api/makePaymentUrl', response: 'response.jsp' };
 
 /** Session dues as they stand when the member taps Pay. */
 export interface OnlineDues {
   readonly dues: readonly SelectedDue[];
-  readonly place?: PlaceToBePaid;
+  readonly place?: SelectedPlace;
   readonly description: string;
   readonly method: PaymentMethod;
   /** Empty for a method without card types. */
@@ -65,18 +66,24 @@ export class OnlineSessionPayment {
       this.outcome.accepted(() => [this.payments.write(request)]),
     );
     if (!isSaved) return false;
+    if (await this.showPage(paid, request)) await this.navigation.reset();
+    return true;
+  }
+
+  /** Gives true when the payment is over, however it ended: the fresh start page shows that. */
+  private async showPage(paid: OnlineDues, request: WrittenRequest): Promise<boolean> {
     switch (paid.method.PaymentGatewayName) {
       case 'StripeConnect':
-        await this.payByCard(paid, request);
-        break;
+        return this.payByCard(paid, request);
       case 'RealEx':
-        await this.payOnAcquirersPage(paid, request);
-        break;
+        return this.acquirer.pay('Session', request.key, acquirerAddresses, () =>
+          this.tell(paid, request, { discount: paid.discount, charges: paid.surcharge }),
+        );
       case 'paytm':
-        await this.payWithPaytm(paid, request);
-        break;
+        return this.payWithPaytm(paid, request);
+      default:
+        return false;
     }
-    return true;
   }
 
   private request(paid: OnlineDues): WrittenRequest {
@@ -95,10 +102,13 @@ export class OnlineSessionPayment {
   }
 
   /** The platform notes the payment itself. */
-  private async payByCard(paid: OnlineDues, { key }: WrittenRequest): Promise<void> {
+  private async payByCard(paid: OnlineDues, { key }: WrittenRequest): Promise<boolean> {
     const [due] = paid.dues;
     const currency = gatewayCurrency(paid.method);
-    if (!due || !currency) return this.checkout.tellFailure();
+    if (!due || !currency) {
+      this.checkout.tellFailure();
+      return false;
+    }
     const isMonthly = due.PaymentOption === 101;
     const session: CheckoutSessionRequest = {
       amount: paid.total,
@@ -112,37 +122,22 @@ export class OnlineSessionPayment {
       paymentGatewayyKey: key,
       ...(isMonthly ? { planId: paid.place?.Stripe_PlanId } : { isPayNow: paid.isPayNow ? 1 : 0 }),
     };
-    const isOver = isMonthly
-      ? await this.checkout.pay(() => this.nest.monthlySessionCheckout(session), 'subscription')
-      : await this.checkout.pay(() => this.nest.sessionCheckout(session));
-    if (isOver) await this.navigation.reset();
-  }
-
-  private async payOnAcquirersPage(paid: OnlineDues, request: WrittenRequest): Promise<void> {
-    const { outcome, close } = await this.acquirer.visit('Session', request.key, {
-      start: 'api/makePaymentUrl',
-      response: 'response.jsp',
-    });
-    if (!outcome) return;
-    if (outcome === 'paid') {
-      await this.tell(paid, request, { discount: paid.discount, charges: paid.surcharge });
-    }
-    await pause(1000);
-    close();
-    await this.navigation.reset();
+    return isMonthly
+      ? this.checkout.pay(() => this.nest.monthlySessionCheckout(session), 'subscription')
+      : this.checkout.pay(() => this.nest.sessionCheckout(session));
   }
 
   /** Paytm's page only says that it has been paid; the app notes it in the club's records. */
-  private async payWithPaytm(paid: OnlineDues, request: WrittenRequest): Promise<void> {
+  private async payWithPaytm(paid: OnlineDues, request: WrittenRequest): Promise<boolean> {
     const customer = this.member.person()?.memberKey ?? '';
     const address = `${this.settings.getAppEngineUrl()}paymentapi/makeSessionPaymentUrl?key=${request.key}&custid=${customer}`;
     const { outcome, close } = await this.gatewayPage.visit(address, paytmResult);
-    if (!outcome) return;
+    if (!outcome) return false;
     await (outcome === 'failed'
       ? pause(5000)
       : Promise.race([this.noteAndTell(paid, request).then(() => pause(1000)), pause(10_000)]));
     close();
-    await this.navigation.reset();
+    return true;
   }
 
   /** Offline it goes on after the payment page has closed. */
@@ -184,8 +179,4 @@ export class OnlineSessionPayment {
 function paytmResult(address: string): 'paid' | 'failed' | undefined {
   if (address.includes('paytmsuccessresponse')) return 'paid';
   return address.includes('paytmfailureresponse') ? 'failed' : undefined;
-}
-
-async function pause(milliseconds: number): Promise<void> {
-  await firstValueFrom(timer(milliseconds));
 }

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import type { PaymentRow } from '../payment-rows.ts';
 import { dueTotals } from './due-totals.ts';
 import { openedDues } from './opened-dues.ts';
+import type { PaymentRow } from './payment-rows.ts';
 import { toggled, withInstallmentToggled } from './selected-dues.ts';
 
 const term = (SessionKey: string, PayByDate = '') =>

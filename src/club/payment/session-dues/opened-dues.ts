@@ -1,6 +1,6 @@
 import { calendarDay, type CalendarDay } from '../../../services/common/calendar-day.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import type { PaymentRow } from '../payment-rows.ts';
+import type { PaymentRow } from './payment-rows.ts';
 import { type SelectedDue, withInstallments } from './selected-dues.ts';
 
 export interface SelectionOpening {

@@ -5,7 +5,7 @@ import type {
   MonthlyPaymentRow,
   TermPaymentRow,
   WeeklyPaymentRow,
-} from '../payment-rows.ts';
+} from './payment-rows.ts';
 
 /** A due as the payment selection hands it on: whether it is to be paid, and at which price. */
 export type SelectedDue = (

@@ -1,8 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
-import type { PaidPart } from '../../../club/payment/paid-part.ts';
-import { emptyReceipt, SessionReceipts } from '../../../club/payment/session-receipt.ts';
+import type { PaidPart } from '../../../club/payment/session-dues/paid-part.ts';
+import {
+  emptyReceipt,
+  SessionReceipts,
+} from '../../../club/payment/session-dues/session-receipt.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';

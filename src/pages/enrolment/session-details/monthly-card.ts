@@ -5,8 +5,8 @@ import {
   subscriptionStatus,
 } from '../../../club/enrolment/monthly-plan.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import type { PaidPart } from '../../../club/payment/paid-part.ts';
-import type { RowToPay } from '../../../club/payment/place-to-pay.ts';
+import type { PaidPart } from '../../../club/payment/session-dues/paid-part.ts';
+import type { RowToPay } from '../../../club/payment/session-dues/place-to-pay.ts';
 import { dayMonthYear } from '../../../services/common/calendar-day.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 

@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import type { PaymentRow } from '../../../club/payment/payment-rows.ts';
-import type { RowToPay } from '../../../club/payment/place-to-pay.ts';
+import type { PaymentRow } from '../../../club/payment/session-dues/payment-rows.ts';
+import type { RowToPay } from '../../../club/payment/session-dues/place-to-pay.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';

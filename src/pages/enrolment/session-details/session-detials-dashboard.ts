@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import type { MailRow, PaymentRow } from '../../../club/payment/payment-rows.ts';
-import type { PlaceToPay, RowToPay } from '../../../club/payment/place-to-pay.ts';
+import type { MailRow, PaymentRow } from '../../../club/payment/session-dues/payment-rows.ts';
+import type { PlaceToPay, RowToPay } from '../../../club/payment/session-dues/place-to-pay.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';

@@ -9,14 +9,14 @@ import {
 } from '@angular/core';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import type { MailRow } from '../../../club/payment/payment-rows.ts';
 import { receiptLines } from '../../../club/payment/session-dues/due-texts.ts';
 import {
   bankTransfer,
   OfflineSessionPayment,
 } from '../../../club/payment/session-dues/offline-session-payment.ts';
-import type { PlaceToBePaid } from '../../../club/payment/session-dues/place-to-be-paid.ts';
+import type { MailRow } from '../../../club/payment/session-dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/payment/session-dues/selected-dues.ts';
+import type { SelectedPlace } from '../../../club/payment/session-dues/selected-place.ts';
 import type { SendTo } from '../../../club/payment/staff-notices.ts';
 import {
   WeeklyBankTransfer,
@@ -49,7 +49,7 @@ export class PayThroughBACS implements OnInit {
   /** The place is given together with the payment. */
   readonly IsPayNow = input(false);
   /** The weekly session, the dates to book in it and their club; only for those. */
-  readonly SelectedSession = input<PlaceToBePaid>({});
+  readonly SelectedSession = input<SelectedPlace>({});
   readonly OtherDets = input<WeeklyBooking>();
   readonly ClubKey = input('');
 

@@ -12,13 +12,13 @@ import { EMPTY, switchMap, take } from 'rxjs';
 import { differenceText } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import type { MailRow } from '../../../club/payment/payment-rows.ts';
 import { DuePricing } from '../../../club/payment/session-dues/due-prices.ts';
 import { receiptLines, staffLines } from '../../../club/payment/session-dues/due-texts.ts';
 import { monthlyDiscount } from '../../../club/payment/session-dues/monthly-discount.ts';
 import { OnlineSessionPayment } from '../../../club/payment/session-dues/online-session-payment.ts';
-import type { PlaceToBePaid } from '../../../club/payment/session-dues/place-to-be-paid.ts';
+import type { MailRow } from '../../../club/payment/session-dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/payment/session-dues/selected-dues.ts';
+import type { SelectedPlace } from '../../../club/payment/session-dues/selected-place.ts';
 import { sessionPaymentMethods } from '../../../club/payment/session-dues/session-payment-methods.ts';
 import { sessionSwitches } from '../../../club/payment/session-dues/session-switches.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
@@ -41,7 +41,7 @@ export class PaymentDetail implements OnInit {
   /** All dues of the selection; those with `IsSelected` are paid. */
   readonly sessionDetails = input<readonly SelectedDue[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
-  readonly SelectedSession = input<PlaceToBePaid>({});
+  readonly SelectedSession = input<SelectedPlace>({});
   readonly Description = input('');
   /** Before the discounts of the selection. */
   readonly SubTotalAmountBeforeDiscount = input('0.00');

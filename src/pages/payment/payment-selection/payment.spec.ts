@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { PaymentRow } from '../../../club/payment/payment-rows.ts';
+import type { PaymentRow } from '../../../club/payment/session-dues/payment-rows.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { payment } from './payment.ts';

@@ -8,13 +8,13 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, switchMap, take } from 'rxjs';
-import type { MailRow, PaymentRow } from '../../../club/payment/payment-rows.ts';
 import type { FamilyPlace } from '../../../club/payment/session-dues/due-discounts.ts';
 import { DuePricing } from '../../../club/payment/session-dues/due-prices.ts';
 import { paymentDescription } from '../../../club/payment/session-dues/due-texts.ts';
 import { openedDues } from '../../../club/payment/session-dues/opened-dues.ts';
-import type { PlaceToBePaid } from '../../../club/payment/session-dues/place-to-be-paid.ts';
+import type { MailRow, PaymentRow } from '../../../club/payment/session-dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/payment/session-dues/selected-dues.ts';
+import type { SelectedPlace } from '../../../club/payment/session-dues/selected-place.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { today } from '../../../services/common/calendar-day.ts';
@@ -34,7 +34,7 @@ import { DueCard } from './due-card.ts';
 })
 export class payment {
   /** What the member was looking at: a place or, while enrolling, the session. */
-  readonly SelectedSession = input<PlaceToBePaid>({});
+  readonly SelectedSession = input<SelectedPlace>({});
   readonly sessionDetails = input<readonly PaymentRow[]>([]);
   /** The family's places, for the question whether siblings take part. */
   readonly AllSession = input<readonly FamilyPlace[]>([]);

@@ -8,7 +8,7 @@ import {
   type OwnedPlace,
   paymentLists,
   pendingState,
-} from '../../../club/payment/payment-lists.ts';
+} from '../../../club/payment/session-dues/payment-lists.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { dayMonthYear, today } from '../../../services/common/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

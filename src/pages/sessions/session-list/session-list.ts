@@ -19,7 +19,6 @@ import {
 import { locatedFirst, VenuePositions } from '../../../club/venue/venue-positions.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../../services/navigation/page-visits.ts';
 import { NestService, type SessionCount } from '../../../services/web/nest-service.ts';
 import { NamedIcon } from '../../../widgets/named-icon/named-icon.ts';
@@ -46,8 +45,6 @@ export class SessionList {
   private readonly nest = inject(NestService);
   private readonly positions = inject(VenuePositions);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
-  /** The first page of a tab stands below the tabs' own header. */
-  protected readonly isInTab = inject(Navigation).isInTab;
 
   protected readonly menu = this.catalogue.menu;
   protected readonly entry = linkedSignal(() => this.menu()?.[0]);

@@ -1,6 +1,6 @@
-import type { MemberSession } from '../enrolment/enrolment-record.ts';
-import type { Amount } from '../money/money.ts';
-import type { SessionPaymentRequest } from './session-dues/session-payment-request.ts';
+import type { MemberSession } from '../../enrolment/enrolment-record.ts';
+import type { Amount } from '../../money/money.ts';
+import type { SessionPaymentRequest } from './session-payment-request.ts';
 
 /** A paid place, as far as its payment is told. */
 export type PaidPlace = Partial<

@@ -1,6 +1,6 @@
-import type { MemberSession } from '../enrolment/enrolment-record.ts';
-import type { FamilyPerson } from '../member/family-places.ts';
-import type { SignedInPerson } from '../member/signed-in-member.ts';
+import type { MemberSession } from '../../enrolment/enrolment-record.ts';
+import type { FamilyPerson } from '../../member/family-places.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { duesToPay, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
 
 const member = { memberKey: 'sam', clubKey: 'riverside', name: 'Sam Hartley' } as SignedInPerson;

@@ -1,5 +1,5 @@
-import type { InstallmentEntry, PayStatus } from '../enrolment/enrolment-record.ts';
-import type { Amount } from '../money/money.ts';
+import type { InstallmentEntry, PayStatus } from '../../enrolment/enrolment-record.ts';
+import type { Amount } from '../../money/money.ts';
 
 /** One amount to pay for a place in a session, as every payment page takes it. */
 export type PaymentRow =

@@ -1,18 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, startWith } from 'rxjs';
-import { keepLast } from '../../services/cloud/keep-last.ts';
-import { dayMonthYear } from '../../services/common/calendar-day.ts';
-import { Family, type FamilyMember } from '../member/family.ts';
-import { fullName } from '../member/full-name.ts';
-import { SignedInMember } from '../member/signed-in-member.ts';
-import { type Amount, totalText } from '../money/money.ts';
-import { paymentKind } from '../session/session-record.ts';
-import type { PaymentItemDiscount } from './payment-request.ts';
-import type {
-  SessionPaymentItem,
-  SessionPaymentRequest,
-} from './session-dues/session-payment-request.ts';
-import { SessionPayments } from './session-dues/session-payments.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { dayMonthYear } from '../../../services/common/calendar-day.ts';
+import { Family, type FamilyMember } from '../../member/family.ts';
+import { fullName } from '../../member/full-name.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { type Amount, totalText } from '../../money/money.ts';
+import { paymentKind } from '../../session/session-record.ts';
+import type { PaymentItemDiscount } from '../payment-request.ts';
+import type { SessionPaymentItem, SessionPaymentRequest } from './session-payment-request.ts';
+import { SessionPayments } from './session-payments.ts';
 
 /** A payment as its receipt shows it. */
 export interface SessionReceipt {

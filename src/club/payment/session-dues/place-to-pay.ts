@@ -1,8 +1,8 @@
-import { type DateOfPlace, type EnrolmentRow, isSettled } from '../enrolment/enrolment-rows.ts';
-import { fullName } from '../member/full-name.ts';
-import type { SignedInPerson } from '../member/signed-in-member.ts';
-import { totalText } from '../money/money.ts';
-import { paymentKind } from '../session/session-record.ts';
+import { type DateOfPlace, type EnrolmentRow, isSettled } from '../../enrolment/enrolment-rows.ts';
+import { fullName } from '../../member/full-name.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { totalText } from '../../money/money.ts';
+import { paymentKind } from '../../session/session-record.ts';
 import type { MailRow, PaymentRow, WeeklyPaymentRow } from './payment-rows.ts';
 
 /** What the pages behind a tapped place take. */

@@ -5,7 +5,7 @@ import type { Amount } from '../../money/money.ts';
  * The place that the payment pages were opened for or, when somebody pays while enrolling, the
  * session: as much of it as they read.
  */
-export interface PlaceToBePaid {
+export interface SelectedPlace {
   readonly $key?: string;
   /** The session's key, where `$key` is missing. */
   readonly sessionkey?: string;

@@ -1,5 +1,5 @@
-import type { DateOfPlace, EnrolmentRow } from '../enrolment/enrolment-rows.ts';
-import type { SignedInPerson } from '../member/signed-in-member.ts';
+import type { DateOfPlace, EnrolmentRow } from '../../enrolment/enrolment-rows.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { placeToPay } from './place-to-pay.ts';
 
 const sam: SignedInPerson = {

@@ -1,6 +1,6 @@
-import type { Dues } from '../enrolment/enrolment-record.ts';
-import { type EnrolmentRow, isSettled } from '../enrolment/enrolment-rows.ts';
-import { daysBetween } from '../../services/common/calendar-day.ts';
+import { daysBetween } from '../../../services/common/calendar-day.ts';
+import type { Dues } from '../../enrolment/enrolment-record.ts';
+import { type EnrolmentRow, isSettled } from '../../enrolment/enrolment-rows.ts';
 
 /** What a receipt needs to know: the payment's key, and how the payment stands. */
 export type PaidPart = Pick<Dues, 'AmountPayStatus' | 'TransactionNo'>;

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { filter, firstValueFrom } from 'rxjs';
-import { DATABASE } from '../../services/cloud/database-door.ts';
-import { MemoryDatabase } from '../../testing/memory-database.ts';
-import type { EnrolmentRow } from '../enrolment/enrolment-rows.ts';
-import { SignedInMember } from '../member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import type { EnrolmentRow } from '../../enrolment/enrolment-rows.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
 import { paidPart } from './paid-part.ts';
-import type { SessionPaymentRequest } from './session-dues/session-payment-request.ts';
+import type { SessionPaymentRequest } from './session-payment-request.ts';
 import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
 
 const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({

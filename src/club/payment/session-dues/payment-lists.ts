@@ -1,9 +1,9 @@
-import type { CalendarDay } from '../../services/common/calendar-day.ts';
-import type { MemberSession } from '../enrolment/enrolment-record.ts';
-import { enrolmentRow, isCancelled } from '../enrolment/enrolment-rows.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
-import type { SignedInPerson } from '../member/signed-in-member.ts';
-import { paymentKind } from '../session/session-record.ts';
+import type { CalendarDay } from '../../../services/common/calendar-day.ts';
+import type { MemberSession } from '../../enrolment/enrolment-record.ts';
+import { enrolmentRow, isCancelled } from '../../enrolment/enrolment-rows.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../../member/family-places.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { paymentKind } from '../../session/session-record.ts';
 import { isDueDate, placeToPay, type PlaceToPay } from './place-to-pay.ts';
 
 /** A place in a session as the person's own record has it, and whose it is. */

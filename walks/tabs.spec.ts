@@ -1,0 +1,30 @@
+import { expect, type Page } from '@playwright/test';
+import { signIn } from './members.ts';
+import { walk } from './walk.ts';
+
+walk.use({ hasTouch: true });
+
+walk('a member swipes between the tabs, and each stays as it was left', async ({ page }) => {
+  await signIn(page);
+  const search = page.locator('club-session-list').getByPlaceholder('Search Sessions');
+  for (const name of ['Sessions', 'Courts', 'Camps', 'Events', 'Club']) {
+    await swipeToTheNext(page);
+    await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 1 });
+    await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+    // Also the titles that didn't fit on the screen at first.
+    await expect(page.getByRole('tab', { name })).toBeInViewport({ ratio: 1 });
+    if (name === 'Sessions') await search.fill('orange');
+  }
+  await page.getByRole('tab', { name: 'Sessions' }).tap();
+  await expect(search).toBeInViewport();
+  await expect(search).toHaveValue('orange');
+});
+
+async function swipeToTheNext(page: Page): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 300 }] : [] });
+  await touch('touchStart', 350);
+  for (let x = 330; x >= 50; x -= 20) await touch('touchMove', x);
+  await touch('touchEnd');
+}
