@@ -38,6 +38,7 @@ walk('a link leads a member to its page, and others to the sign-in first', async
 
 walk('a lost connection holds the pages up until it is back', async ({ page, platform }) => {
   await signIn(page);
+  await expect(page.getByText('My Sessions')).toBeVisible();
   platform.faults.set({ away: true });
   await page.getByRole('button', { name: 'Menu' }).click();
   await expect(page.getByRole('alert')).toContainText('Please check your connection');

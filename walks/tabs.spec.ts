@@ -6,6 +6,7 @@ walk.use({ hasTouch: true });
 
 walk('a member swipes between the tabs, and each stays as it was left', async ({ page }) => {
   await signIn(page);
+  await expect(page.getByText('My Sessions')).toBeVisible();
   const search = page.locator('club-session-list').getByPlaceholder('Search Sessions');
   for (const name of ['Sessions', 'Courts', 'Camps', 'Events', 'Club']) {
     await swipeToTheNext(page);
