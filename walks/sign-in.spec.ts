@@ -14,10 +14,28 @@ walk('a parent signs in, finds the club, and signs out', async ({ page }) => {
   await expect(page.getByLabel('Email')).toBeVisible();
 });
 
+walk(
+  'a new member agrees to the terms and is asked for the family, each once',
+  async ({ page }) => {
+    await signIn(page, 'new@club.example');
+    const prompt = page.getByRole('dialog');
+    await expect(prompt).toHaveAccessibleName('Club terms');
+    await prompt.getByRole('button', { name: 'I agree' }).click();
+    await expect(prompt).toHaveAccessibleName('Add Family');
+    await page.keyboard.press('Escape');
+    await expect(prompt).toHaveCount(0);
+
+    await page.reload();
+    await expect(page.getByRole('heading', { name: 'My Profile' })).toBeVisible();
+    await expect(prompt).toHaveCount(0);
+  },
+);
+
 walk('the keyboard leads through the pages and back', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Home' }).press('ArrowRight');
-  const row = page.getByRole('button', { name: 'Junior Tennis, Orange' });
+  const list = page.locator('club-session-list');
+  const row = list.getByRole('button', { name: 'Junior Tennis, Orange' });
   await row.press('Enter');
   await expect(page.getByRole('heading', { name: 'Junior Tennis, Orange' })).toBeFocused();
   await page.goBack();

@@ -6,19 +6,18 @@ walk.use({ hasTouch: true });
 
 walk('a member swipes between the tabs, and each stays as it was left', async ({ page }) => {
   await signIn(page);
-  await expect(page.getByText('My Sessions')).toBeVisible();
-  const search = page.locator('club-session-list').getByPlaceholder('Search Sessions');
+  const farDown = page.getByRole('heading', { name: 'My Profile' });
+  await farDown.scrollIntoViewIfNeeded();
   for (const name of ['Sessions', 'Courts', 'Camps', 'Events', 'Club']) {
     await swipeToTheNext(page);
     await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 1 });
     await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
     // Also the titles that didn't fit on the screen at first.
     await expect(page.getByRole('tab', { name })).toBeInViewport({ ratio: 1 });
-    if (name === 'Sessions') await search.fill('orange');
   }
-  await page.getByRole('tab', { name: 'Sessions' }).tap();
-  await expect(search).toBeInViewport();
-  await expect(search).toHaveValue('orange');
+  await expect(farDown).not.toBeInViewport();
+  await page.getByRole('tab', { name: 'Home' }).tap();
+  await expect(farDown).toBeInViewport();
 });
 
 async function swipeToTheNext(page: Page): Promise<void> {

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
-import { BadKey, newKey, RecordTree, type Json, type ListQuery } from './record-tree.ts';
+import { BadKey, BadWrite, newKey, RecordTree, type Json, type ListQuery } from './record-tree.ts';
 
 describe('what is written', () => {
   it.each<{ when: string; change: (tree: RecordTree) => void; left: Json }>([
@@ -49,6 +49,12 @@ describe('what is written', () => {
   it.each(['a.b', 'a#', '$key', 'a[0]', 'a/b', 'a\n', ''])('has no key like %j', (key) => {
     const tree = new RecordTree({ kept: 1 });
     expect(() => tree.write('', { good: 1, deeper: { [key]: 1 } })).toThrow(BadKey);
+    expect(tree.read('')).toEqual({ kept: 1 });
+  });
+
+  it('is not merged into a field that is replaced at the same time', () => {
+    const tree = new RecordTree({ kept: 1 });
+    expect(() => tree.merge('a', { 'b/c/d': 1, 'b-c': 1, b: {} })).toThrow(BadWrite);
     expect(tree.read('')).toEqual({ kept: 1 });
   });
 });

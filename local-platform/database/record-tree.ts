@@ -2,6 +2,7 @@ import { FollowedList, select, type Change, type ListQuery } from './list-query.
 import { newKey } from './new-key.ts';
 import {
   BadKey,
+  BadWrite,
   differences,
   grow,
   keysOf,
@@ -13,7 +14,7 @@ import {
   type TreeNode,
 } from './tree-node.ts';
 
-export { BadKey, newKey };
+export { BadKey, BadWrite, newKey };
 export type { Change, Json, ListQuery };
 
 type Watcher = (changed: readonly Keys[]) => void;
@@ -40,16 +41,20 @@ export class RecordTree {
     this.change([[keysOf(path), value]]);
   }
 
-  /** Replaces each named field whole and leaves the others. A name can be a path to a deeper field. */
+  /**
+   * Replaces each named field whole and leaves the others. A name can be a path to a deeper field, but
+   * not to one inside another named field.
+   */
   merge(path: string, fields: { readonly [name: string]: Json }): void {
     const node = keysOf(path);
-    this.change(
-      Object.entries(fields).map(([name, value]) => {
-        const field = keysOf(name);
-        if (!field.length) throw new BadKey(name);
-        return [[...node, ...field], value];
-      }),
+    const values = Object.entries(fields).map(([name, value]) => [keysOf(name), value] as const);
+    if (values.some(([field]) => !field.length)) throw new BadKey('');
+    const names = new Set(values.map(([field]) => field.join('/')));
+    const inner = values.find(([field]) =>
+      field.some((_, depth) => names.has(field.slice(0, depth).join('/'))),
     );
+    if (inner) throw new BadWrite(`${inner[0].join('/')} lies inside another merged field`);
+    this.change(values.map(([field, value]) => [[...node, ...field], value]));
   }
 
   push(path: string, value: Json): string {

@@ -1,4 +1,4 @@
-import { BadKey, type Json, type RecordTree } from './record-tree.ts';
+import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
 
 /**
  * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
@@ -14,7 +14,7 @@ export async function answerRecords(
   try {
     return json(await carryOut(request, path, database));
   } catch (error) {
-    if (!(error instanceof BadKey || error instanceof SyntaxError)) throw error;
+    if (!(error instanceof BadWrite || error instanceof SyntaxError)) throw error;
     return json({ error: error.message }, 400);
   }
 }

@@ -105,15 +105,15 @@ describe('a write', () => {
     expect(Object.fromEntries(read[0] as [string, string][])['smiles'] === smiles).toBe(true);
   });
 
-  it('is refused and taken back where the platform refuses it', async () => {
+  it('is refused and taken back as a whole where the platform refuses a part of it', async () => {
     platform.faults.set({ refuseWritesUnder: ['Member/club/mia'] });
     const members = lists(ref(phone, 'Member/club'));
-    const refused = update(ref(phone, 'Member/club'), { 'mia/Name': 'Mia', 'leo/Name': 'Leo' });
+    const refused = update(ref(phone), { 'Coach/ben/mia': 1, 'Member/club/mia/Name': 'Mia' });
     await expect(refused).rejects.toThrow('PERMISSION_DENIED');
     await vi.waitFor(() => expect(members.at(-1)).toEqual([]));
 
     await set(ref(phone, 'Member/club/miaow'), 1);
-    expect(platform.database.read('Member')).toEqual({ club: { miaow: 1 } });
+    expect(platform.database.read('')).toEqual({ Member: { club: { miaow: 1 } } });
   });
 
   it('can be left for the end of the connection', async () => {

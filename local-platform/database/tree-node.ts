@@ -12,7 +12,10 @@ export class Branch {
   snapshot: Json = null;
 }
 
-export class BadKey extends Error {
+/** A write that the database takes from nobody. */
+export class BadWrite extends Error {}
+
+export class BadKey extends BadWrite {
   constructor(key: string) {
     super(`A key can't be empty or hold . # $ / [ ] or control characters: "${key}"`);
     this.name = 'BadKey';

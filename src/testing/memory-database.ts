@@ -82,10 +82,9 @@ export class MemoryDatabase implements DatabaseDoor {
     return this.send([path], (records) => records.write(path, sent));
   }
 
-  merge(path: string, fields: object): Promise<void> {
-    const sent = structuredClone(fields) as Record<string, Json>;
-    const nodes = Object.keys(sent).map((name) => cleanPath(path, name));
-    return this.send(nodes, (records) => records.merge(path, sent));
+  merge(values: Readonly<Record<string, unknown>>): Promise<void> {
+    const sent = structuredClone(values) as Record<string, Json>;
+    return this.send(Object.keys(sent), (records) => records.merge('', sent));
   }
 
   remove(path: string): Promise<void> {

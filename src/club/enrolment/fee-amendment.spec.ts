@@ -166,16 +166,11 @@ it('tells the administrators, the coach and the office', async () => {
   ]);
 });
 
-it('tells nobody of a refused amendment, and saves its reason once', async () => {
+it('leaves nothing of a refused amendment and tells nobody, and saves its reason once', async () => {
   database.refusedWrites = ['Coach/Type2/pc/ben'];
   await amend();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
-  expect([sent, resets, read('Notification'), read('EmailNotification')]).toEqual([
-    [],
-    0,
-    null,
-    null,
-  ]);
+  expect([sent, resets, Object.keys(read('') ?? {})]).toEqual([[], 0, ['DeviceToken']]);
   database.refusedWrites = [];
   await amend();
   expect(childrenOf('Member/pc/riverside/mia/Session/session/CommentsByAdmin')).toHaveLength(1);

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { Merge } from '../../services/cloud/merge.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -10,7 +11,7 @@ import { ClubCurrency } from '../parent-club/currency.ts';
 import { nobodyToTell, StaffNotices } from '../payment/staff-notices.ts';
 import { payableAmount } from './amendment.ts';
 import type { BookedPlace } from './booked-place.ts';
-import { EnrolmentCopies, type PlaceKeys } from './enrolment-copies.ts';
+import { mergesForAllCopies, mergesForCopies, type PlaceKeys } from './enrolment-copies.ts';
 
 export interface Amendment {
   readonly place: BookedPlace;
@@ -29,20 +30,19 @@ const switches = {
 /** Changing what is to be paid for a place, up to the fresh start page. */
 @Injectable()
 export class FeeAmendment {
-  private readonly copies = inject(EnrolmentCopies);
   private readonly currency = inject(ClubCurrency).current;
   private readonly mails = inject(AmendmentMails);
   private readonly navigation = inject(Navigation);
   private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
   private readonly staffNotices = inject(StaffNotices);
-  /** One for all tries, so that the reason doesn't stand twice after a refusal. */
+  /** One for all tries, so that the reason can't stand twice. */
   private readonly commentKey = inject(FirebaseService).newKey();
 
   /** After a refusal, which the member reads, nobody is told of it. */
   async save(amendment: Amendment, contacts: PlaceContacts): Promise<void> {
     const isSaved = await this.overlays.during('Please wait', () =>
-      this.outcome.accepted(() => this.write(amendment)),
+      this.outcome.accepted(this.merges(amendment)),
     );
     if (!isSaved) return;
     this.overlays.toast('Session amount amended successfully. Please pay now.', { duration: 2500 });
@@ -50,15 +50,12 @@ export class FeeAmendment {
     await this.navigation.reset();
   }
 
-  private write({ keys, amount, reason }: Amendment): Promise<void>[] {
+  private merges({ keys, amount, reason }: Amendment): Merge[] {
     const dues = { AmountDue: amount, TotalFeesAmount: amount };
+    const member = { ...dues, SessionFee: amount };
     return [
-      ...this.copies.change(keys, {
-        session: dues,
-        coach: dues,
-        member: { ...dues, SessionFee: amount },
-      }),
-      ...this.copies.changeAll(keys, { Comments: reason }, `CommentsByAdmin/${this.commentKey}`),
+      ...mergesForCopies(keys, { session: dues, coach: dues, member }),
+      ...mergesForAllCopies(keys, { Comments: reason }, `CommentsByAdmin/${this.commentKey}`),
     ];
   }
 

@@ -429,13 +429,13 @@ it.each([
 });
 
 it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
-  'claims nothing when the copy under $refused is refused',
+  'writes and claims nothing when the copy under $refused is refused',
   async ({ refused }) => {
     vi.spyOn(console, 'error').mockReturnValue();
     database.refusedWrites = [refused];
     await enrol(monthly);
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
     expect([sent, resets]).toEqual([[], 0]);
-    expect([read('Notification'), read('EmailNotification')]).toEqual([null, null]);
+    expect(read('')).toBeNull();
   },
 );

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Merge } from '../../services/cloud/merge.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -11,7 +12,7 @@ import { allowedNotice } from '../notice/notification-setup.ts';
 import type { ActivityCoach } from '../session/activity-record.ts';
 import { paymentKind } from '../session/session-record.ts';
 import type { Venue } from '../venue/venue.ts';
-import { EnrolmentCopies } from './enrolment-copies.ts';
+import { mergesForAllCopies, mergesForCopies } from './enrolment-copies.ts';
 import { GroupSessionsBook } from './group-sessions-book.ts';
 import { placeRecords, type NewPlace, type PlaceRecords } from './new-place.ts';
 
@@ -27,7 +28,6 @@ export interface EnrolmentNews extends Contacts {
 /** Enrolling somebody of the family in a session, up to the fresh start page. */
 @Injectable()
 export class SessionEnrolment {
-  private readonly copies = inject(EnrolmentCopies);
   private readonly groupSessions = inject(GroupSessionsBook);
   private readonly mails = inject(EnrolmentMails);
   private readonly member = inject(SignedInMember);
@@ -48,32 +48,8 @@ export class SessionEnrolment {
       return false;
     }
     return this.overlays.during('Please wait', () =>
-      this.outcome.accepted(() => this.write(place, records)),
+      this.outcome.accepted(placeMerges(place, records)),
     );
-  }
-
-  private write(place: NewPlace, records: PlaceRecords): Promise<void>[] {
-    const { session, person } = place;
-    const keys = {
-      ...session,
-      sessionKey: session.Key,
-      memberKey: person.Key,
-      memberClubKey: person.ClubKey ?? '',
-    };
-    return [
-      ...this.copies.change(keys, {
-        session: records.place,
-        coach: records.place,
-        member: records.member,
-      }),
-      ...Object.entries(records.months).flatMap(([month, entry]) =>
-        this.copies.change(
-          keys,
-          { member: entry, coach: entry, session: entry },
-          `MonthlySession/${month}`,
-        ),
-      ),
-    ];
   }
 
   private async finish(place: NewPlace, news: EnrolmentNews): Promise<void> {
@@ -103,4 +79,20 @@ export class SessionEnrolment {
       phoneNumber: person.PhoneNumber,
     });
   }
+}
+
+function placeMerges({ session, person }: NewPlace, records: PlaceRecords): Merge[] {
+  const { place, member, months } = records;
+  const keys = {
+    ...session,
+    sessionKey: session.Key,
+    memberKey: person.Key,
+    memberClubKey: person.ClubKey ?? '',
+  };
+  return [
+    ...mergesForCopies(keys, { session: place, coach: place, member }),
+    ...Object.entries(months).flatMap(([month, entry]) =>
+      mergesForAllCopies(keys, entry, `MonthlySession/${month}`),
+    ),
+  ];
 }

@@ -128,10 +128,11 @@ it('leaves once for two taps, and only who is sure', async () => {
   expect(resets).toBe(1);
 });
 
-it.each(copies)('claims nothing when %s stays as it is', async (copy) => {
+it.each(copies)('changes and claims nothing when %s is refused', async (copy) => {
   const sent = await signIn();
   database.refusedWrites = [copy];
   await TestBed.inject(Withdrawal).leaveSession(place, contacts);
+  expect(copies.map((one) => read(`${one}/IsActive`))).toEqual([true, true, true]);
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
   expect([sent, resets]).toEqual([[], 0]);
 });

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Merge } from '../../services/cloud/merge.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { oneAtATime } from '../../services/common/one-at-a-time.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
@@ -10,7 +11,7 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import type { RowToPay } from '../payment/session-dues/place-to-pay.ts';
 import { paymentKind } from '../session/session-record.ts';
 import { type BookedPlace, enrolmentKeys, schoolPlaceKeys } from './booked-place.ts';
-import { EnrolmentCopies } from './enrolment-copies.ts';
+import { mergesForAllCopies, mergesForCopies } from './enrolment-copies.ts';
 
 const inactive = { IsActive: false };
 
@@ -20,7 +21,6 @@ const inactive = { IsActive: false };
  */
 @Injectable()
 export class Withdrawal {
-  private readonly copies = inject(EnrolmentCopies);
   private readonly mails = inject(UnenrolmentMails);
   private readonly member = inject(SignedInMember);
   private readonly navigation = inject(Navigation);
@@ -42,8 +42,8 @@ export class Withdrawal {
   readonly leaveSchoolSession = oneAtATime(async (place: BookedPlace) => {
     const member = this.member.person();
     if (!member || !(await this.isSure('Are you sure, you want to remove session?'))) return;
-    const hasLeft = await this.accepted(() =>
-      this.copies.change(schoolPlaceKeys(place, member), { session: inactive, member: inactive }),
+    const hasLeft = await this.accepted(
+      mergesForCopies(schoolPlaceKeys(place, member), { session: inactive, member: inactive }),
     );
     if (hasLeft) await this.finish(5000);
   });
@@ -56,7 +56,7 @@ export class Withdrawal {
     const member = this.member.person();
     if (!member) return false;
     const date = paymentKind(place) === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
-    return this.accepted(() => this.copies.changeAll(enrolmentKeys(place, member), inactive, date));
+    return this.accepted(mergesForAllCopies(enrolmentKeys(place, member), inactive, date));
   }
 
   /** The platform ends the subscription together with the place. */
@@ -82,8 +82,8 @@ export class Withdrawal {
     return false;
   }
 
-  private accepted(issue: () => readonly Promise<void>[]): Promise<boolean> {
-    return this.overlays.during('Please wait', () => this.outcome.accepted(issue));
+  private accepted(merges: readonly Merge[]): Promise<boolean> {
+    return this.overlays.during('Please wait', () => this.outcome.accepted(merges));
   }
 
   private async finish(duration: number): Promise<void> {

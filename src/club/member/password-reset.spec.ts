@@ -65,6 +65,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     database.refusedWrites = [refused];
     expect(await reset('sam@club.example')).toBe('not saved');
     expect(passwordAt('User/Member/pc/login')).toBe('old');
+    expect(passwordAt('Member/pc/riverside/sam')).toBeNull();
     expect(sent).toEqual([]);
   },
 );

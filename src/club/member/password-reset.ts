@@ -1,10 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { loginsPath } from './login-record.ts';
 import { Logins } from './logins.ts';
-import { memberRoot } from './person-record.ts';
+import { personPath } from './person-record.ts';
 import { personKind } from './signed-in-member.ts';
 
 /** "not saved": the member has been told, and the old password still holds. */
@@ -14,7 +13,6 @@ export type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mail
 @Injectable({ providedIn: 'root' })
 export class PasswordReset {
   private readonly email = inject(EmailService);
-  private readonly firebase = inject(FirebaseService);
   private readonly logins = inject(Logins);
   private readonly outcome = inject(WriteOutcome);
 
@@ -32,14 +30,10 @@ export class PasswordReset {
       memberKey: keys.MemberKey,
     };
     const Password = newPassword();
-    // The login comes last, so that the old password holds until the new one can be mailed.
-    const isSaved =
-      (await this.outcome.accepted(() => [
-        this.firebase.update(person.memberKey, memberRoot(person), { Password }),
-      ])) &&
-      (await this.outcome.accepted(() => [
-        this.firebase.update(login.$key, loginsPath(parentClubKey), { Password }),
-      ]));
+    const isSaved = await this.outcome.accepted([
+      { path: personPath(person), fields: { Password } },
+      { path: `${loginsPath(parentClubKey)}/${login.$key}`, fields: { Password } },
+    ]);
     if (!isSaved) return 'not saved';
 
     const recipient = { address: login.EmailID, name: login.Name ?? '', parentClubKey };

@@ -3,7 +3,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { loginsPath } from '../member/login-record.ts';
 import { Logins } from '../member/logins.ts';
-import { memberRoot, personPath } from '../member/person-record.ts';
+import { personPath } from '../member/person-record.ts';
 import type { MemberAddresses } from './member-addresses.ts';
 import { newAccount, type AccountKeys, type NewAccount, type Newcomer } from './new-account.ts';
 
@@ -14,8 +14,8 @@ export class Accounts {
   private readonly logins = inject(Logins);
   private readonly outcome = inject(WriteOutcome);
 
-  /** An account whose login was refused. Its person's record may stand already. */
-  private unfinished?: { readonly keys: AccountKeys; readonly personPath: string };
+  /** Of the account that is being opened: a second try writes to the same places. */
+  private keys?: AccountKeys;
 
   /**
    * Whether somebody else has the address: a login, or one of the given members. Rejects when the
@@ -28,37 +28,23 @@ export class Accounts {
   ): Promise<boolean> {
     const logins = await this.logins.withAddress(parentClubKey, address);
     if (logins.length) return true;
-    return [...(await memberAddresses)].some(
-      ([member, known]) =>
-        known === address.toLowerCase() && member !== this.unfinished?.keys.member,
-    );
+    return (await memberAddresses).has(address.toLowerCase());
   }
 
   /** No value when the database refused, which the newcomer has been told. */
   async open(newcomer: Newcomer, parentClubKey: string): Promise<NewAccount | undefined> {
-    const earlier = this.unfinished;
-    const keys = earlier?.keys ?? {
+    this.keys ??= {
       member: this.firebase.newKey(),
       login: this.firebase.newKey(),
       userInfo: this.firebase.newKey(),
     };
-    const account = newAccount(newcomer, parentClubKey, keys, Date.now());
-    const { person, personRecord, login } = account;
-    this.unfinished = { keys, personPath: personPath(person) };
-
-    // The login comes last: there is never one that leads nowhere.
-    const isOpen =
-      (await this.outcome.accepted(() => [
-        ...(earlier && earlier.personPath !== personPath(person)
-          ? [this.firebase.deleteFromFb(earlier.personPath)]
-          : []),
-        this.firebase.update(keys.member, memberRoot(person), personRecord),
-      ])) &&
-      (await this.outcome.accepted(() => [
-        this.firebase.update(keys.login, loginsPath(parentClubKey), login),
-      ]));
+    const account = newAccount(newcomer, parentClubKey, this.keys, Date.now());
+    const isOpen = await this.outcome.accepted([
+      { path: personPath(account.person), fields: account.personRecord },
+      { path: `${loginsPath(parentClubKey)}/${this.keys.login}`, fields: account.login },
+    ]);
     if (!isOpen) return undefined;
-    this.unfinished = undefined;
+    this.keys = undefined;
     return account;
   }
 }

@@ -3,8 +3,8 @@ import type { Person } from '../member/person-record.ts';
 
 type People = Readonly<Record<string, Person>>;
 
-/** E-mail addresses in lower case, by the key of the member whose record holds them. */
-export type MemberAddresses = ReadonlyMap<string, string>;
+/** E-mail addresses in lower case. */
+export type MemberAddresses = ReadonlySet<string>;
 
 /**
  * The addresses of everybody under a venue and of the active school members, who need not have a
@@ -19,8 +19,8 @@ export async function readMemberAddresses(
     firebase.getPropValue<People>(`SchoolMember/${parentClubKey}`),
   ]);
   const people = [
-    ...Object.values(venues ?? {}).flatMap((members) => Object.entries(members)),
-    ...Object.entries(schoolMembers ?? {}).filter(([, { IsActive }]) => IsActive === true),
+    ...Object.values(venues ?? {}).flatMap((members) => Object.values(members)),
+    ...Object.values(schoolMembers ?? {}).filter(({ IsActive }) => IsActive === true),
   ];
-  return new Map(people.map(([key, { EmailID }]) => [key, String(EmailID ?? '').toLowerCase()]));
+  return new Set(people.map(({ EmailID }) => String(EmailID ?? '').toLowerCase()));
 }

@@ -151,7 +151,7 @@ it('goes to the start page when this phone has shown the walkthrough before', as
 });
 
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
-  'claims nothing when $refused is refused, and leaves nothing twice after the next try',
+  'writes and claims nothing when $refused is refused, and leaves nothing twice after the next try',
   async ({ refused }) => {
     vi.spyOn(console, 'error').mockReturnValue();
     const memberAddresses = () => readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
@@ -160,6 +160,8 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
     expect(localStorage).toHaveLength(0);
     expect([...sent, ...opened]).toEqual([]);
+    expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);
+    expect(childrenOf('User/Member/pc').map(([key]) => key)).toEqual(['sam']);
 
     database.refusedWrites = [];
     await signUp.register({ type: 'Club', place: 'parklane' }, times, memberAddresses());

@@ -87,7 +87,7 @@ export class SignUp {
     async (
       chosen: ChosenPlace,
       times: MessageTimes,
-      memberAddresses: Promise<MemberAddresses> = Promise.resolve(new Map()),
+      memberAddresses: Promise<MemberAddresses> = Promise.resolve(new Set()),
     ) => {
       const fault = await this.overlays.during('Please wait', () =>
         this.checkAndOpen({ ...chosen, form: this.form() }, times, memberAddresses),

@@ -60,8 +60,8 @@ export class CloudDatabase implements DatabaseDoor {
     await set(node(path), record);
   }
 
-  async merge(path: string, fields: object): Promise<void> {
-    await update(node(path), fields);
+  async merge(values: Readonly<Record<string, unknown>>): Promise<void> {
+    await update(cloudRoot(), values);
   }
 
   async remove(path: string): Promise<void> {

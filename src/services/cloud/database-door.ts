@@ -28,7 +28,8 @@ export interface DatabaseDoor {
   /** Unique, and sorted after every key made before it; made on the phone. */
   newKey(): string;
   write(path: string, record: unknown): Promise<void>;
-  merge(path: string, fields: object): Promise<void>;
+  /** Replaces the values at these paths, none of which lies inside another: all of them, or none. */
+  merge(values: Readonly<Record<string, unknown>>): Promise<void>;
   remove(path: string): Promise<void>;
 }
 

@@ -57,6 +57,41 @@ it('replaces the named fields whole and leaves the others', async () => {
   });
 });
 
+describe('writing together', () => {
+  const dues = { AmountDue: '0', Discount: null };
+  const comment = { Comments: 'On Tuesday' };
+  const before = { AmountDue: '84', Discount: '5', Days: 'Tue', CommentsByUser: { first: 'Hi' } };
+
+  beforeEach(() => database.records.write('Session', { mia: before }));
+
+  it('merges fields of a record and entries below it', async () => {
+    await firebase.updateTogether([
+      { path: 'Session//mia/', fields: dues },
+      { path: 'Session/mia/CommentsByUser/second', fields: comment },
+      { path: 'Coach/mia', fields: dues },
+    ]);
+    expect(database.records.read('Session/mia')).toEqual({
+      AmountDue: '0',
+      Days: 'Tue',
+      CommentsByUser: { first: 'Hi', second: comment },
+    });
+    expect(database.records.read('Coach/mia')).toEqual({ AmountDue: '0' });
+  });
+
+  it.each([
+    { when: 'a field is replaced and written into', path: 'Session/mia/AmountDue', name: 'Pounds' },
+    { when: 'a field has no name', path: 'Coach/mia', name: '' },
+    { when: 'a field has a bad name', path: 'Coach/mia', name: 'a.b' },
+  ])('changes nothing when $when', async ({ path, name }) => {
+    const written = firebase.updateTogether([
+      { path: 'Session/mia', fields: dues },
+      { path, fields: { [name]: 1 } },
+    ]);
+    await expect(written).rejects.toThrow();
+    expect(database.records.read('Session/mia')).toEqual(before);
+  });
+});
+
 it('has the e-mail service relay a push to devices', async () => {
   const endpoint =
     'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';

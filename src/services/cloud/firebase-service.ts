@@ -3,6 +3,7 @@ import { catchError, defer, firstValueFrom, map, type Observable, of, take } fro
 import { EmailService } from '../web/email-service.ts';
 import { WebRequests } from '../web/web-requests.ts';
 import { DATABASE, type Listed, type ListQuery } from './database-door.ts';
+import { type Merge, valuesByPath } from './merge.ts';
 import { cleanPath } from './paths.ts';
 
 /** One device that a relayed push goes to. */
@@ -85,7 +86,15 @@ export class FirebaseService {
 
   /** Replaces the named fields of the node `child`/`id` and leaves its other fields. */
   update(id: string, child: string, data: object): Promise<void> {
-    return this.database.merge(cleanPath(child, id), data);
+    return this.updateTogether([{ path: cleanPath(child, id), fields: data }]);
+  }
+
+  /**
+   * Writes what belongs together: the database takes all merges, or refuses all. None may replace a
+   * field into which another one merges.
+   */
+  async updateTogether(merges: readonly Merge[]): Promise<void> {
+    await this.database.merge(valuesByPath(merges));
   }
 
   deleteFromFb(child: string): Promise<void> {

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { DATABASE } from './database-door.ts';
-import { FirebaseService } from './firebase-service.ts';
 import { WriteOutcome } from './write-outcome.ts';
 
 const shown = () => [...document.querySelectorAll('.loader, .toast')].map((one) => one.textContent);
@@ -24,14 +23,13 @@ afterEach(() => {
 });
 
 function enrol(fields: object = { Name: 'Mia' }): Promise<boolean> {
-  const firebase = TestBed.inject(FirebaseService);
-  return TestBed.inject(WriteOutcome).accepted(() => [
-    firebase.update('mia', 'Session/Members', fields),
-    firebase.update('tennis', 'Member/mia/Session', { IsActive: true }),
+  return TestBed.inject(WriteOutcome).accepted([
+    { path: 'Session/Members/mia', fields },
+    { path: 'Member/mia/Session/tennis', fields: { IsActive: true } },
   ]);
 }
 
-it('is accepted when the database took every write', async () => {
+it('is accepted when the database took it all', async () => {
   expect(await enrol()).toBe(true);
   expect(database.records.read('')).toEqual({
     Session: { Members: { mia: { Name: 'Mia' } } },
@@ -42,15 +40,14 @@ it('is accepted when the database took every write', async () => {
   expect(database.openReads).toEqual([]);
 });
 
-it('tells the member when one write is refused', async () => {
-  database.refusedWrites = ['Member'];
-  expect(await enrol()).toBe(false);
+it.each([
+  { when: 'a part of it is refused', refused: ['Member'], fields: { Name: 'Mia' } },
+  { when: 'it cannot even be sent', refused: [], fields: { 'a.b': 1 } },
+])('writes nothing and tells the member when $when', async ({ refused, fields }) => {
+  database.refusedWrites = refused;
+  expect(await enrol(fields)).toBe(false);
   expect(shown()).toEqual([refusal]);
-});
-
-it('tells the member when the writes cannot even be issued', async () => {
-  expect(await enrol({ 'a.b': 1 })).toBe(false);
-  expect(shown()).toEqual([refusal]);
+  expect(database.records.read('')).toBeNull();
 });
 
 it('lets the member go on reading while the phone is offline, and goes on by itself', async () => {

@@ -3,31 +3,32 @@ import { filter, merge, switchMap, take, timer } from 'rxjs';
 import { Overlays } from '../overlays/overlays.ts';
 import type { ToastLook } from '../overlays/toasts.ts';
 import { FirebaseService } from './firebase-service.ts';
+import type { Merge } from './merge.ts';
 
 /** How long the loader of a write stays without an answer when the database can't be reached. */
 const PATIENCE = 4_000;
 /** A phone can lose its connection without noticing; then this ends the wait before the loader. */
 const LONGEST_PATIENCE = 15_000;
 
-/** What became of writes, told to the member in one way everywhere. */
+/** What became of a write, told to the member in one way everywhere. */
 @Injectable({ providedIn: 'root' })
 export class WriteOutcome {
   private readonly firebase = inject(FirebaseService);
   private readonly overlays = inject(Overlays);
 
   /**
-   * Issues writes in the given order and waits for the database. Gives true when it has accepted
-   * them all. After a refusal the member has been told, and nothing may follow that claims success.
-   * Offline this can last: the writes are sent when the phone is online again.
+   * Writes the merges as one and waits for the database. Gives true when it has accepted them. After
+   * a refusal nothing of them stands and the member has been told; nothing may follow that claims
+   * success. Offline this can last: they are sent when the phone is online again.
    */
   async accepted(
-    issue: () => readonly Promise<unknown>[],
+    merges: readonly Merge[],
     refusalText = 'This could not be saved. Please try again.',
     look: ToastLook = { duration: 4_000 },
   ): Promise<boolean> {
     const answered = this.tellWhenOffline();
     try {
-      await Promise.all(issue());
+      await this.firebase.updateTogether(merges);
       return true;
     } catch (refusal) {
       console.error('A write was refused', refusal);

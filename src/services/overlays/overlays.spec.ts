@@ -26,6 +26,16 @@ it('shows a toast for its time, or until its button closes it', () => {
   expect(shown('[role=alert]')).toEqual([]);
 });
 
+it('says the same words once, however often they are called for', () => {
+  vi.useFakeTimers();
+  overlays.toast('Please enter password', { duration: 2_000 });
+  vi.advanceTimersByTime(1_500);
+  overlays.toast('Please enter password', { duration: 2_000 });
+  expect(shown('.toast')).toEqual(['Please enter password']);
+  vi.advanceTimersByTime(1_500);
+  expect(shown('.toast')).toEqual(['Please enter password']);
+});
+
 it('covers the pages while work runs, also when it fails', async () => {
   const pages = document.body.appendChild(document.createElement('ion-app'));
   let fail: (failure: Error) => void = () => {};

@@ -135,6 +135,7 @@ it('claims nothing after a refusal, and the next try writes to the same places',
   await pay();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
   expect([family.read('Notification'), sent, family.opened]).toEqual([null, [], []]);
+  expect([family.requests(), family.copies('mia')]).toEqual([[], [null, null, null]]);
 
   family.database.refusedWrites = [];
   await pay(cash, {}, 'On Friday');

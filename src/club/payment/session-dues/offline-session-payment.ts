@@ -8,6 +8,7 @@ import { orderNumber } from '../order-number.ts';
 import { PaymentParties } from '../payment-parties.ts';
 import type { OfflineMode } from '../payment-request.ts';
 import type { SendTo } from '../staff-notices.ts';
+import { commentMerges, requestMerge, settlementMerges } from './payment-merges.ts';
 import type { SelectedDue } from './selected-dues.ts';
 import { SessionPayments, type WrittenRequest } from './session-payments.ts';
 import { sessionSwitches } from './session-switches.ts';
@@ -65,7 +66,7 @@ export class OfflineSessionPayment {
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
 
-  /** Some of its writes were refused. The next try writes to the same keys. */
+  /** The next try writes to the same places. */
   private refused?: WrittenRequest;
 
   async pay(way: OfflineWay, paid: OfflineDues, said: OfflineMessage): Promise<void> {
@@ -81,10 +82,10 @@ export class OfflineSessionPayment {
     { message, cashPayTo }: OfflineMessage,
   ): Promise<boolean> {
     const request = this.refused ?? this.request(way, paid);
-    const isSaved = await this.outcome.accepted(() => [
-      this.payments.write(request),
-      ...this.payments.settle(request, cashPayTo),
-      ...this.payments.comment(request, message),
+    const isSaved = await this.outcome.accepted([
+      requestMerge(request),
+      ...settlementMerges(request, cashPayTo),
+      ...commentMerges(request, message),
     ]);
     this.refused = isSaved ? undefined : request;
     if (!isSaved) return false;
@@ -96,7 +97,7 @@ export class OfflineSessionPayment {
   /** The platform gives the places and notes their payment. */
   private async enrol(way: OfflineWay, paid: OfflineDues): Promise<boolean> {
     const request = this.request(way, paid);
-    if (!(await this.outcome.accepted(() => [this.payments.write(request)]))) return false;
+    if (!(await this.outcome.accepted([requestMerge(request)]))) return false;
     const isTaken = await this.isTaken(request);
     this.overlays.toast(
       isTaken

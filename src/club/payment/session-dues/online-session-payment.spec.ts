@@ -277,12 +277,17 @@ describe("Paytm's page", () => {
 
   it('claims nothing when the club has no note of the payment, and offers it no second time', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
-    const { page, over } = await pay({ method: method('paytm'), dues: [installmentDue('Mia')] });
+    const { page, request, over } = await pay({
+      method: method('paytm'),
+      dues: [installmentDue('Mia')],
+    });
     family.database.refusedWrites = ['Member'];
     page.loaded.next(success);
     await over();
     await vi.advanceTimersByTimeAsync(60_000);
     expect(toasts()).toEqual([expect.stringContaining('Your payment has gone through')]);
     expect([sent, family.opened]).toEqual([[], [['reset']]]);
+    expect(family.copies('mia')).toEqual([null, null, null]);
+    expect(family.requests().map(([, record]) => record)).toEqual([request]);
   });
 });

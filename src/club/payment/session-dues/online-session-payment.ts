@@ -15,6 +15,7 @@ import { type Receipt, paymentMail } from '../payment-mail.ts';
 import { PaymentParties } from '../payment-parties.ts';
 import { gatewayCurrency } from '../payment-setup.ts';
 import type { SendTo } from '../staff-notices.ts';
+import { confirmationMerges, requestMerge, settlementMerges } from './payment-merges.ts';
 import type { SelectedDue } from './selected-dues.ts';
 import type { SelectedPlace } from './selected-place.ts';
 import { SessionPayments, type WrittenRequest } from './session-payments.ts';
@@ -63,7 +64,7 @@ export class OnlineSessionPayment {
   async pay(paid: OnlineDues): Promise<boolean> {
     const request = this.request(paid);
     const isSaved = await this.overlays.during('Please wait', () =>
-      this.outcome.accepted(() => [this.payments.write(request)]),
+      this.outcome.accepted([requestMerge(request)]),
     );
     if (!isSaved) return false;
     if (await this.showPage(paid, request)) await this.navigation.reset();
@@ -143,7 +144,7 @@ export class OnlineSessionPayment {
   /** Offline it goes on after the payment page has closed. */
   private async noteAndTell(paid: OnlineDues, request: WrittenRequest): Promise<void> {
     const isNoted = await this.outcome.accepted(
-      () => [...this.payments.confirm(request, 'paytm'), ...this.payments.settle(request)],
+      [...confirmationMerges(request, 'paytm'), ...settlementMerges(request)],
       'Your payment has gone through, but the club has no note of it yet. Please tell your club.',
       // Whoever missed this would pay again.
       { duration: Infinity, closeButton: true },

@@ -1,0 +1,7 @@
+/** Milliseconds. What a busy machine does late isn't wrong. */
+const patience = 5_000;
+
+const { waitFor, waitUntil } = vi;
+vi.waitFor = (check, options) => waitFor(check, options ?? patience);
+vi.waitUntil = (check, options) => waitUntil(check, options ?? patience);
+vi.setConfig({ testTimeout: 4 * patience });
