@@ -66,9 +66,6 @@ export class OfflineSessionPayment {
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
 
-  /** The next try writes to the same places. */
-  private refused?: WrittenRequest;
-
   async pay(way: OfflineWay, paid: OfflineDues, said: OfflineMessage): Promise<void> {
     const isDone = await this.overlays.during('Please wait', () =>
       paid.isPayNow ? this.enrol(way, paid) : this.settle(way, paid, said),
@@ -81,13 +78,12 @@ export class OfflineSessionPayment {
     paid: OfflineDues,
     { message, cashPayTo }: OfflineMessage,
   ): Promise<boolean> {
-    const request = this.refused ?? this.request(way, paid);
+    const request = this.request(way, paid);
     const isSaved = await this.outcome.accepted([
       requestMerge(request),
       ...settlementMerges(request, cashPayTo),
       ...commentMerges(request, message),
     ]);
-    this.refused = isSaved ? undefined : request;
     if (!isSaved) return false;
     this.parties.tell(sessionSwitches, paid.sendTo, way.notice);
     this.overlays.toast(way.success.text, way.success);
