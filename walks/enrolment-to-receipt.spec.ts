@@ -34,6 +34,7 @@ walk('a parent enrols a child, pays by card and has the receipt', async ({ page 
   await page.getByRole('button', { name: place }).click();
   await expect(page.getByRole('button', { name: 'Remove' })).toBeHidden();
   await page.getByRole('button', { name: 'Payment Details' }).click();
+  await expect(page.getByRole('dialog', { name: 'Payment Details' })).toBeVisible();
   const receipt = page.locator('club-payment-details-modal');
   await expect(receipt).toContainText('Completed');
   await expect(receipt).toContainText(/Junior Badminton.*Leo Hartley.*£72\.00/s);

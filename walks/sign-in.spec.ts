@@ -52,6 +52,8 @@ walk('a link leads a member to its page, and others to the sign-in first', async
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.goto('/#/sessionlist');
   await expect(page.getByRole('heading', { name: 'Sessions' })).toBeVisible();
+  await page.goto('/#/walkthrough');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
 walk('a lost connection holds the pages up until it is back', async ({ page, platform }) => {

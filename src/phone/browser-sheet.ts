@@ -5,6 +5,9 @@ const ALLOWED =
   'allow-scripts allow-same-origin allow-forms allow-modals allow-downloads ' +
   'allow-popups allow-popups-to-escape-sandbox';
 
+/** A closed sheet stays for so long, unseen, to take the second of two quick taps. */
+const SECOND_TAP = 400;
+
 /**
  * The web page on a sheet over the whole app, for browsers: one may block a new window, and the
  * app could not hear from it.
@@ -40,7 +43,10 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
     if (page) offerMessages(page, reports);
     reports.loaded(page?.location.href ?? '');
   });
-  part(sheet, 'button').addEventListener('click', () => sheet.close());
+  part(sheet, 'button').addEventListener('click', () => {
+    sheet.classList.add('closing');
+    setTimeout(() => sheet.close(), SECOND_TAP);
+  });
   sheet.addEventListener('close', () => {
     window.removeEventListener('message', hear);
     sheet.remove();

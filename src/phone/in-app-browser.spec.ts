@@ -29,7 +29,8 @@ it('shows a web page over the app, and hears from that page alone', async () => 
   expect(heard).toEqual([{ message: 'close' }, { message: 'paid' }]);
 
   document.querySelector<HTMLElement>('dialog button')?.click();
-  expect(heard.at(-1)).toBe('closed');
+  expect(document.querySelector('dialog')).not.toBeNull(); // it takes a second tap
+  await vi.waitFor(() => expect(heard.at(-1)).toBe('closed'));
   expect(document.querySelector('dialog')).toBeNull();
   const late = vi.fn();
   page.closed.subscribe(late);

@@ -50,6 +50,14 @@ it.each([
   expect(database.records.read('')).toBeNull();
 });
 
+it('ends the error of a refused try when the next one is accepted', async () => {
+  database.refusedWrites = ['Member'];
+  await enrol();
+  database.refusedWrites = [];
+  expect(await enrol()).toBe(true);
+  expect(shown()).toEqual([]);
+});
+
 it('lets the member go on reading while the phone is offline, and goes on by itself', async () => {
   database.online = false;
   const outcome = TestBed.inject(Overlays).during('Please wait', () => enrol());

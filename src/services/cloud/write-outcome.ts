@@ -29,6 +29,7 @@ export class WriteOutcome {
     const answered = this.tellWhenOffline();
     try {
       await this.firebase.updateTogether(merges);
+      this.overlays.hideErrors();
       return true;
     } catch (refusal) {
       console.error('A write was refused', refusal);

@@ -28,9 +28,12 @@ import {
 } from './device-registration.ts';
 import { recordsWithKeys, recordsWithoutKeys, type KeyedRecords } from './keyed-records.ts';
 import { sortedByField, sortedByFirstDay } from './sorting.ts';
-import { ToastMessageType, ToastPlacement } from './toast-kinds.ts';
 
-export { ToastMessageType, ToastPlacement };
+export const ToastMessageType = { Success: 0, Error: 1, Info: 2 } as const;
+export type ToastMessageType = (typeof ToastMessageType)[keyof typeof ToastMessageType];
+
+export const ToastPlacement = { Top: 0, Bottom: 1 } as const;
+export type ToastPlacement = (typeof ToastPlacement)[keyof typeof ToastPlacement];
 
 /** The small operations that every page shares. */
 @Injectable({ providedIn: 'root' })

@@ -49,6 +49,11 @@ export class Navigation {
     return this.stacks.isOfTab(this.own);
   }
 
+  /** Whether this page has none below it on its stack. Only a page that is being created may ask. */
+  get isFirst(): boolean {
+    return !this.own.isPushing;
+  }
+
   push<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
     return this.own.push(name, parameters);
   }
@@ -99,7 +104,9 @@ export class Navigation {
     const result = await this.openOverlay(name, parameters, async (content) => {
       const { ModalController } = await import('@ionic/angular/modal-controller');
       const modals = runInInjectionContext(content.injector, () => new ModalController());
-      return modals.create(content);
+      const modal = await modals.create(content);
+      modal.addEventListener('willPresent', () => nameByHeading(modal), { once: true });
+      return modal;
     });
     return result as Result | undefined;
   }
@@ -133,6 +140,12 @@ export class Navigation {
       this.isOpening = false;
     }
   }
+}
+
+/** What a screen reader calls the modal. Ionic takes a name only before the page is there. */
+function nameByHeading(modal: HTMLIonModalElement): void {
+  const dialog = modal.shadowRoot?.querySelector('[role=dialog]');
+  if (dialog) dialog.ariaLabel = modal.querySelector('h1')?.textContent.trim() || null;
 }
 
 /** For a page shown in a popover or modal: closes it, with a result for who opened it. */

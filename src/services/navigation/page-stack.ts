@@ -15,11 +15,16 @@ export class PageStack {
   private readonly loader = inject(PageLoader);
   private show!: (element: StackElement) => void;
   private readonly element = new Promise<StackElement>((resolve) => (this.show = resolve));
-  private opening = false;
+  private pushing = false;
 
   /** Called once by the widget that shows the stack. */
   shownBy(element: StackElement): void {
     this.show(element);
+  }
+
+  /** Whether a page is opening above the others. */
+  get isPushing(): boolean {
+    return this.pushing;
   }
 
   /** Opens a page above the others. A second tap while a page is opening does nothing. */
@@ -29,8 +34,8 @@ export class PageStack {
 
   /** Opens a page whose name the club's records give. Gives false where there is no such page. */
   async pushNamed(name: string, parameters?: object): Promise<boolean> {
-    if (this.opening) return false;
-    this.opening = true;
+    if (this.pushing) return false;
+    this.pushing = true;
     try {
       const [page, { slidePages }] = await Promise.all([
         this.loader.loadOrTell(name, parameters),
@@ -45,7 +50,7 @@ export class PageStack {
         animationBuilder: slidePages,
       });
     } finally {
-      this.opening = false;
+      this.pushing = false;
     }
   }
 

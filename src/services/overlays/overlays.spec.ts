@@ -36,6 +36,13 @@ it('says the same words once, however often they are called for', () => {
   expect(shown('.toast')).toEqual(['Please enter password']);
 });
 
+it('ends the errors of earlier tries with a success, but for those that the member must close', () => {
+  overlays.toast('Please enter password', { kind: 'error' });
+  overlays.toast('Please tell your club', { kind: 'error', duration: Infinity, closeButton: true });
+  overlays.toast('Saved');
+  expect(shown('.toast')).toEqual(['Please tell your club×', 'Saved']);
+});
+
 it('covers the pages while work runs, also when it fails', async () => {
   const pages = document.body.appendChild(document.createElement('ion-app'));
   let fail: (failure: Error) => void = () => {};

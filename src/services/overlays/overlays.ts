@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { defer, finalize, type Observable, timer } from 'rxjs';
 import { Loaders } from './loaders.ts';
-import { showToast, type ToastLook } from './toasts.ts';
+import { hideErrors, showToast, type ToastLook } from './toasts.ts';
 
 /** The longest that a loader covers the page for a read. */
 const PATIENCE = 10_000;
@@ -23,8 +23,14 @@ export class Overlays {
   /** The questions that are open, by their message. */
   private readonly asked = new Set<string>();
 
+  /** A success hides the errors of the tries before it. */
   toast(text: string, look?: ToastLook): void {
     showToast(text, look);
+  }
+
+  /** For a success that shows by itself, without a toast. */
+  hideErrors(): void {
+    hideErrors();
   }
 
   /** Shows a loader while the work runs. Nothing else can be tapped meanwhile. */

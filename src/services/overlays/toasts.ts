@@ -19,7 +19,9 @@ export function showToast(text: string, look: ToastLook = {}): () => void {
 
   const hide = () => toast.remove();
   if (closeButton) toast.append(buttonToClose(hide));
-  if (duration !== Infinity) setTimeout(hide, duration);
+  if (duration === Infinity) toast.classList.add('lasting');
+  else setTimeout(hide, duration);
+  if (kind === 'success') hideErrors();
 
   const row = rowOfToasts(placement);
   // The same words again, as after a second tap, take the place of the first.
@@ -27,6 +29,11 @@ export function showToast(text: string, look: ToastLook = {}): () => void {
   row.style.setProperty('--foot', `${footHeight()}px`);
   row.append(toast);
   return hide;
+}
+
+/** Hides the errors of earlier tries. One that only the member closes stays. */
+export function hideErrors(): void {
+  for (const error of document.querySelectorAll('.toast.error:not(.lasting)')) error.remove();
 }
 
 function buttonToClose(close: () => void): HTMLButtonElement {

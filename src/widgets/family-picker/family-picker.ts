@@ -19,7 +19,6 @@ let pickers = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FamilyPicker {
-  readonly heading = input('Select Member');
   /** The member first, then the children. */
   readonly people = input.required<readonly Candidate[]>();
   /** The chosen person's key; empty while nobody is chosen. */

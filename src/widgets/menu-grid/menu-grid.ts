@@ -23,7 +23,7 @@ import { NamedIcon } from '../named-icon/named-icon.ts';
   styles: `
     :host {
       display: grid;
-      grid-template-columns: 1fr 1fr;
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, 8rem), 1fr));
       gap: var(--gap);
     }
 

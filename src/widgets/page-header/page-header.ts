@@ -16,7 +16,6 @@ import { Icon } from '../icon/icon.ts';
   imports: [Bell, Icon],
   templateUrl: './page-header.html',
   styleUrl: './page-header.css',
-  host: { '[class.below-tabs]': '!closeOverlay && !leadsHome' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageHeader {
@@ -35,7 +34,8 @@ export class PageHeader {
   private readonly navigation = inject(Navigation);
 
   /** A page that the app was opened for has none below it, and leads to the start. */
-  protected readonly leadsHome = !this.navigation.isInTab;
+  protected readonly leadsHome = this.navigation.isFirst;
+  protected readonly isBelowTabs = !this.closeOverlay && this.leadsHome && this.navigation.isInTab;
 
   protected goBack(): void {
     void this.navigation.pop();

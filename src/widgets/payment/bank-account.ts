@@ -20,10 +20,6 @@ import { keepLast } from '../../services/cloud/keep-last.ts';
     </section>
   `,
   styles: `
-    h2 {
-      margin: 0 0 10px;
-    }
-
     dl {
       display: grid;
       grid-template-columns: auto 1fr;

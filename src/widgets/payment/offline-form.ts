@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
+import { TextArea } from '../text-area/text-area.ts';
 
 /**
  * For money that goes to the club outside the app, in cash, by bank transfer or by voucher: the
@@ -8,21 +9,12 @@ import { Amount } from '../amount/amount.ts';
  */
 @Component({
   selector: 'club-offline-form',
-  imports: [Amount],
+  imports: [Amount, TextArea],
   template: `
     <main>
       <h1><club-amount [of]="amount()" /></h1>
       <ng-content />
-      <label class="field">
-        <small>Message</small>
-        <textarea
-          #text
-          rows="4"
-          placeholder="Type your message here..."
-          [value]="message()"
-          (input)="message.set(text.value)"
-        ></textarea>
-      </label>
+      <club-text-area label="Message" placeholder="Type your message here..." [(value)]="message" />
       <ng-content select="[note]" />
     </main>
     <div class="foot">
@@ -46,10 +38,6 @@ import { Amount } from '../amount/amount.ts';
       margin: 12px 0 24px;
       font: var(--figure);
       text-align: center;
-    }
-
-    textarea {
-      padding-top: 1.4rem;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

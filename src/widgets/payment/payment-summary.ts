@@ -37,11 +37,6 @@ export interface SummaryLine {
       </dl>
     </section>
   `,
-  styles: `
-    h2 {
-      margin-top: 0;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaymentSummary {

@@ -29,7 +29,18 @@ export interface Payer {
   imports: [Amount, FloatingList, Icon, PlaceSummary],
   providers: [Withdrawal],
   templateUrl: './school-session-place.html',
-  styles: ':host { display: contents; }',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    /* A whole sentence has no room beside its name. */
+    .sum .sub {
+      grid-column: 1 / -1;
+      margin-top: -8px;
+      text-align: start;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionPlace {

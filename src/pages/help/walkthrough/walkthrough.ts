@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
 import type { HelpConfig } from '../../../club/help/walkthrough.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
@@ -11,12 +11,17 @@ import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
   styleUrl: './walkthrough.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class WalkthroughPage {
+export class WalkthroughPage implements OnInit {
   readonly SlideData = input<readonly HelpConfig[]>([]);
 
   private readonly navigation = inject(Navigation);
 
+  /** Opened by a link it has nothing to show. */
+  ngOnInit(): void {
+    if (!this.SlideData().length) this.skip();
+  }
+
   protected skip(): void {
-    void this.navigation.setRoot('TabsPage');
+    void this.navigation.main.setRoot('TabsPage');
   }
 }

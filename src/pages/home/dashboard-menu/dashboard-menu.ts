@@ -3,7 +3,6 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { UnreadNotices } from '../../../club/notice/unread-notices.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MenuGrid } from '../../../widgets/menu-grid/menu-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
@@ -12,7 +11,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-dashboard-menu',
   imports: [MenuGrid, PageHeader],
   template: `
-    <club-page-header bell="without-number" [class.below-tabs]="isInTab" />
+    <club-page-header bell="without-number" />
     <main>
       @if (member) {
         <club-menu-grid [level]="1" [unread]="notificationList()" />
@@ -22,7 +21,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DashboardMenu {
-  protected readonly isInTab = inject(Navigation).isInTab;
   protected readonly member = inject(SignedInMember).person();
   protected readonly notificationList = toSignal(
     this.member ? inject(UnreadNotices).count(this.member, 'live', EMPTY) : EMPTY,

@@ -1,5 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { Navigation } from '../../../services/navigation/navigation.ts';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { MenuGrid } from '../../../widgets/menu-grid/menu-grid.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -9,7 +8,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-my-activity',
   imports: [MenuGrid, PageFooter, PageHeader],
   template: `
-    <club-page-header [class.below-tabs]="isInTab" />
+    <club-page-header />
     <main>
       <club-menu-grid [level]="2" />
     </main>
@@ -17,6 +16,4 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class MyActivity {
-  protected readonly isInTab = inject(Navigation).isInTab;
-}
+export class MyActivity {}

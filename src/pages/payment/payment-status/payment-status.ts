@@ -34,7 +34,6 @@ export class PaymentStatus {
   );
 
   protected readonly stateOf = pendingState;
-  protected readonly isInTab = this.navigation.isInTab;
   protected readonly tab = signal<'paid' | 'due'>('due');
   protected readonly lists = computed(() => paymentLists(this.family() ?? []));
   /** The places of everybody have come, and none is on the list that shows. */

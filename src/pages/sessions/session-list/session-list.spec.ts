@@ -99,7 +99,7 @@ beforeEach(async () => {
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { isInTab: true, push, main: { push } } },
+      { provide: Navigation, useValue: { push, main: { push } } },
     ],
   });
   await signIn();

@@ -14,11 +14,12 @@ import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
 /** A question to a session's coach, with its first and last lines written already. */
 @Component({
   selector: 'club-session-query',
-  imports: [EmptyList, Icon, PageFooter, PageHeader],
+  imports: [EmptyList, Icon, PageFooter, PageHeader, TextArea],
   templateUrl: './session-query.html',
   styleUrl: './session-query.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

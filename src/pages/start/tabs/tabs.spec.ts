@@ -8,6 +8,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageStack, type StackElement } from '../../../services/navigation/page-stack.ts';
 import { PAGES } from '../../../services/navigation/pages.ts';
+import { Stacks } from '../../../services/navigation/stacks.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
@@ -85,9 +86,11 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
     ],
   });
   opened = [];
-  TestBed.inject(PageStack).shownBy({
+  const stack = TestBed.inject(PageStack);
+  stack.shownBy({
     push: async (...asked: unknown[]) => opened.push(asked),
   } as unknown as StackElement);
+  TestBed.inject(Stacks).opened(stack, 'main');
   setMenu('dashboard', 'HolidayCampList', 'VanuePage');
   const keys = { ParentClubKey: 'pc', ClubKey: isOfVenue ? 'riverside' : '', MemberKey: 'sam' };
   await TestBed.inject(SignedInMember).remember({ UserInfo: [keys], ...kind } as StoredUser);
