@@ -1,7 +1,7 @@
 import { provideBrowserGlobalErrorListeners } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { PAGES } from '../services/navigation/pages.ts';
+import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { pageRegistry } from './page-registry.ts';
 import { fetchFirstPages } from './start-up/first-page.ts';
@@ -11,7 +11,7 @@ export function startApp(): Promise<unknown> {
   return bootstrapApplication(MyApp, {
     providers: [
       provideBrowserGlobalErrorListeners(), // whatever nobody caught goes to the log
-      provideIonicAngular({ mode: 'ios', useSetInputAPI: true, hardwareBackButton: false }),
+      provideIonic(),
       { provide: PAGES, useValue: pageRegistry },
     ],
   });

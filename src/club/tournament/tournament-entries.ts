@@ -1,6 +1,6 @@
 import { type CalendarDay, dayAndMonth, daysBetween } from '../../services/common/calendar-day.ts';
 import type { Dues } from '../enrolment/enrolment-record.ts';
-import { type FamilyPerson, placesOf } from '../member/family-places.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
 
 /** A person's own copy of their entry in a tournament. */
 export interface MemberTournament extends Dues {
@@ -15,10 +15,10 @@ export interface MemberTournament extends Dues {
 }
 
 /** An entry as the home screen lists it. */
-export interface TournamentEntry extends MemberTournament {
+export interface TournamentEntry
+  extends Omit<MemberTournament, 'FirstName' | 'LastName'>, PlaceOwner {
   /** The tournament's. */
   readonly Key: string;
-  readonly MemberKey: string;
 }
 
 /**

@@ -23,5 +23,6 @@ export async function tellGraphQL<Answer>(mutation: string, variables: object): 
 
 function answerOf<Answer>({ data, error }: OperationResult<Answer>): Answer {
   if (error) throw error;
-  return data as Answer;
+  if (!data) throw new Error('The GraphQL server answered without data');
+  return data;
 }

@@ -9,10 +9,13 @@ import {
 import { moneyText, type Amount as RecordedAmount } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 
-/** An amount in the club's currency, "£12.50": `<club-amount [of]="session.SessionFee" />`. */
+/**
+ * An amount in the club's currency, "£12.50": `<club-amount [of]="session.SessionFee" />`. Without
+ * an amount it shows nothing.
+ */
 @Component({
   selector: 'club-amount',
-  template: `{{ currency()?.CurrencySymbol }}{{ text() }}`,
+  template: `{{ text() }}`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Amount {
@@ -20,9 +23,10 @@ export class Amount {
   /** Leaves the number of decimals as the record has it. */
   readonly asStored = input(false, { transform: booleanAttribute });
 
-  protected readonly currency = inject(ClubCurrency).current;
-  /** Something that is no number shows as the club has written it. */
-  protected readonly text = computed(
-    () => (this.asStored() ? undefined : moneyText(this.of())) ?? this.of(),
-  );
+  private readonly currency = inject(ClubCurrency).current;
+  protected readonly text = computed(() => {
+    // Something that is no number shows as the club has written it.
+    const amount = (this.asStored() ? undefined : moneyText(this.of())) ?? this.of() ?? '';
+    return amount === '' ? '' : `${this.currency()?.CurrencySymbol ?? ''}${amount}`;
+  });
 }

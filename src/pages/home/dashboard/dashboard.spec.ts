@@ -55,7 +55,7 @@ async function openHome(
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { main: { push } } },
+      { provide: Navigation, useValue: { isFirst: true, isInTab: true, main: { push } } },
     ],
   });
   const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
@@ -69,7 +69,7 @@ function texts(selector: string): (string | undefined)[] {
 }
 const sessions = () => texts('club-sessions-section .who b + span');
 const shows = (wanted: () => unknown, value: unknown) =>
-  vi.waitFor(() => expect(wanted()).toEqual(value), { timeout: 3000 });
+  vi.waitFor(() => expect(wanted()).toEqual(value));
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();

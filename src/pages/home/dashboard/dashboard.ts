@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { HomeRecords } from './home-records.ts';
 import { SectionOrder } from './section-order.ts';
 import { BillsSection } from './sections/bills/bills-section.ts';
@@ -34,6 +35,7 @@ import { VideoSection } from './sections/video/video-section.ts';
     NewsSection,
     OffersSection,
     OurTeamSection,
+    PageHeader,
     SchoolSessionsSection,
     SessionCountsSection,
     SessionsSection,
@@ -43,9 +45,11 @@ import { VideoSection } from './sections/video/video-section.ts';
   providers: [HomeRecords, SectionOrder],
   templateUrl: './dashboard.html',
   styles: `
-    /* The last section ends above the buttons that float there. */
+    /* The last section ends above the buttons that float there, and so does what has the focus. */
     main {
-      padding-bottom: calc(88px + env(safe-area-inset-bottom));
+      --above-buttons: calc(88px + env(safe-area-inset-bottom));
+      padding-bottom: var(--above-buttons);
+      scroll-padding-bottom: var(--above-buttons);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

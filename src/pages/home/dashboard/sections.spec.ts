@@ -11,7 +11,6 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
 
@@ -174,7 +173,12 @@ async function openHome(change: Change = {}): Promise<void> {
       { provide: DATABASE, useValue: database },
       {
         provide: Navigation,
-        useValue: { selectTab: open('tab'), main: { push: open('page') } },
+        useValue: {
+          isFirst: true,
+          isInTab: true,
+          selectTab: open('tab'),
+          main: { push: open('page') },
+        },
       },
       { provide: InAppBrowser, useValue: { open: open('browser') } },
     ],
@@ -189,7 +193,8 @@ async function openHome(change: Change = {}): Promise<void> {
   const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
   await TestBed.inject(SignedInMember).remember({ Name: 'Sam', UserInfo: [keys] } as StoredUser);
   page = TestBed.createComponent(dashboard);
-  await settled(page);
+  // The last section: it shows when all above it have had their answers, or patience has ended.
+  await vi.waitFor(() => expect(texts('club-banner-section button')).toEqual(['Bring a friend']));
 }
 
 const element = () => page.nativeElement as HTMLElement;
@@ -219,19 +224,20 @@ it('shows what the family does and what the club has to tell', async () => {
     'League won',
     'Warm up',
   ]);
-  expect(texts('club-loyalty-card-section button')).toEqual(['250 Stars Sam Hartley£2.50']);
-  expect(texts('.tile')).toEqual(['3 Group Sessions', '1 School Sessions', '0 Holiday Camp']);
   expect(texts('club-our-team-section li')).toEqual(['Ben']);
   expect(texts('club-bills-section b + span')).toEqual(['Balls', 'Grip']);
-  expect(texts('club-banner-section button')).toEqual(['Bring a friend']);
   expect(element().querySelector('iframe')?.src).toBe(
     new URL('/warm-up.svg', document.baseURI).href,
   );
   expect(TestBed.inject(SharedServices).getCompanyName()).toBe('Corvantis');
+  await vi.waitFor(() => {
+    expect(texts('club-loyalty-card-section button')).toEqual(['250 Stars Sam Hartley£2.50']);
+    expect(texts('.tile')).toEqual(['3 Group Sessions', '1 School Sessions', '0 Holiday Camp']);
+  });
 });
 
 it.each<{ tapped: string; opens: unknown[][] }>([
-  { tapped: '250', opens: [['page', 'LoyaltyProfile']] },
+  { tapped: 'Stars', opens: [['page', 'LoyaltyProfile']] },
   {
     tapped: 'Easter',
     opens: [
@@ -298,7 +304,7 @@ it.each<{ tapped: string; opens: unknown[][] }>([
   { tapped: 'Chat', opens: [['page', 'MembergroupchatPage']] },
 ])('a tap on $tapped opens $opens', async ({ tapped, opens }) => {
   await openHome();
-  tap(tapped);
+  await vi.waitFor(() => tap(tapped));
   expect(opened).toEqual(opens);
 });
 
@@ -323,7 +329,6 @@ it('does without what is late or refused', async () => {
       [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'Out of order' }] },
     },
   });
-  await vi.waitFor(() => expect(headings()).toContain('Warm up'), 3000);
   expect(headings()).toEqual([
     'Holiday Camp',
     'School Sessions',
@@ -331,19 +336,21 @@ it('does without what is late or refused', async () => {
     'My Profile',
     'Warm up',
   ]);
+  await vi.waitFor(() =>
+    expect(texts('.tile')).toEqual(['Group Sessions', '1 School Sessions', '0 Holiday Camp']),
+  );
   expect(texts('club-loyalty-card-section button')).toEqual(['0 Stars Sam Hartley£0.00']);
-  expect(texts('.tile')).toEqual(['Group Sessions', '1 School Sessions', '0 Holiday Camp']);
   expect(texts('club-floating-buttons button')).toEqual(['']);
 });
 
 it('asks the services anew at each visit, and reads and shows nothing twice', async () => {
   await openHome();
+  await vi.waitFor(() => expect(element().textContent).toMatch(/250.*3.*1.*0.*2 Challenge/s));
   const before = { reads: [...database.openReads], shown: element().textContent };
   const requests = sent.length;
   TestBed.inject(PageVisits).shownAgain(document.body);
-  await settled(page);
+  await vi.waitFor(() => expect(sent).toHaveLength(2 * requests));
   expect({ reads: database.openReads, shown: element().textContent }).toEqual(before);
-  expect(sent).toHaveLength(2 * requests);
   page.destroy();
   expect(database.openReads).toEqual([]);
 });

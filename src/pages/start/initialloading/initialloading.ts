@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { concatMap } from 'rxjs';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { concatMap, delay } from 'rxjs';
+import { SignedInMember, type SignedInPerson } from '../../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../../club/menu/club-menu.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
@@ -44,17 +44,19 @@ export class InitialloadingPage {
       .keepCurrent(this.parentClubKey)
       .pipe(
         concatMap(() => this.chooseFirstPage()),
+        // Pushes can wait: a slow phone has the first page to draw before.
+        delay(2000),
         keepLast(),
         takeUntilDestroyed(),
       )
-      .subscribe();
+      .subscribe((member) => {
+        if (member) this.common.saveDeviceDetsforNotify(member.memberKey);
+      });
   }
 
-  private async chooseFirstPage(): Promise<void> {
+  /** Gives the member that the phone knows, if any. */
+  private async chooseFirstPage(): Promise<SignedInPerson | undefined> {
     const signedIn = await this.member.recall();
-    const person = this.member.person();
-    if (person) this.common.saveDeviceDetsforNotify(person.memberKey);
-
     const chosen = signedIn ? 'TabsPage' : 'login';
     if (!this.first()) {
       this.first.set(this.link.take(signedIn) ?? chosen);
@@ -62,5 +64,6 @@ export class InitialloadingPage {
       // The club's menu changed later: nobody is thrown out of what they are doing.
       if (await this.pages().stack.shows('login')) this.first.set(chosen);
     }
+    return this.member.person();
   }
 }

@@ -39,6 +39,10 @@ import { HomeSection } from '../../home-section.ts';
       --widest: 18rem;
     }
 
+    .strip:has(> :nth-child(2)) {
+      overscroll-behavior-x: contain;
+    }
+
     .card > * {
       display: flex;
       gap: 6px;

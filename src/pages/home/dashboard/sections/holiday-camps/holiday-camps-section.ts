@@ -1,57 +1,49 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { type CampPlace, campPlaces } from '../../../../../club/holiday-camp/camp-places.ts';
-import { fullName } from '../../../../../club/member/full-name.ts';
-import { paymentState } from '../../../../../club/payment/payment-state.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
+import { familyCard } from '../../family-card.ts';
+import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
-import { HomeSection } from '../../home-section.ts';
 
 /** The holiday camps that the family has booked. */
 @Component({
   selector: 'club-holiday-camps-section',
-  imports: [HomeSection, PlaceCard],
+  imports: [FamilySection],
   template: `
-    <club-home-section
+    <club-family-section
       heading="Holiday Camp"
-      [filled]="places()?.length"
-      [complete]="records.isFamilyComplete()"
-    >
-      <ul class="list">
-        @for (place of shown(); track place.key + place.$key) {
-          <li>
-            <club-place-card
-              [when]="[place.StartDateDay?.toString(), place.StartDateMonth]"
-              [who]="fullName(place)"
-              [what]="[place.CampName, place.VenueName, address(place)]"
-              [payment]="paymentState(place)"
-              (click)="showEnrolledDetails(place)"
-            />
-          </li>
-        }
-      </ul>
-    </club-home-section>
+      [places]="places()"
+      [cards]="cards()"
+      (opened)="showEnrolledDetails($event.place)"
+    />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HolidayCampsSection {
-  protected readonly records = inject(HomeRecords);
+  private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
-  protected readonly fullName = fullName;
-  protected readonly paymentState = paymentState;
 
   protected readonly places = computed(() => {
     const { member, family, today } = this.records;
     return member && family() && campPlaces(family()!, member, today());
   });
-  protected readonly shown = computed(() => this.places()?.filter(({ IsShow }) => IsShow) ?? []);
-
-  /** "1 Riverside Walk, (RV1 2AB)" */
-  protected address({ VenueAddress, VenuePostCode }: CampPlace): string {
-    return [VenueAddress, VenuePostCode && `(${VenuePostCode})`].filter(Boolean).join(', ');
-  }
+  protected readonly cards = computed(() =>
+    (this.places() ?? [])
+      .filter(({ IsShow }) => IsShow)
+      .map((place) =>
+        familyCard(place, {
+          when: [place.StartDateDay?.toString(), place.StartDateMonth],
+          what: [place.CampName, place.VenueName, addressOf(place)],
+        }),
+      ),
+  );
 
   protected showEnrolledDetails(place: CampPlace): void {
     void this.navigation.main.push('BookedCampDetails', { CampDetails: place, Page: 'Dashboard' });
   }
+}
+
+/** "1 Riverside Walk, (RV1 2AB)" */
+function addressOf({ VenueAddress, VenuePostCode }: CampPlace): string {
+  return [VenueAddress, VenuePostCode && `(${VenuePostCode})`].filter(Boolean).join(', ');
 }

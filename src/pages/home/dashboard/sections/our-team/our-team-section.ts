@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY } from 'rxjs';
+import { EMPTY, take } from 'rxjs';
 import { Coaches } from '../../../../../club/coach/coaches.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
@@ -25,9 +25,10 @@ export class OurTeamSection {
   private readonly records = inject(HomeRecords);
   protected readonly navigation = inject(Navigation);
 
+  /** Read once: everybody whom they coach lies in their records, so that these change all the time. */
   private readonly coaches = toSignal(
     this.records.member
-      ? inject(Coaches).team(this.records.member.parentClubKey).pipe(keepLast())
+      ? inject(Coaches).team(this.records.member.parentClubKey).pipe(take(1), keepLast())
       : EMPTY,
   );
   protected readonly people = computed(() => {

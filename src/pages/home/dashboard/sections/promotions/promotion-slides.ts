@@ -55,6 +55,11 @@ export interface PromotionSlide {
       cursor: pointer;
     }
 
+    /* The slide cuts off what lies around it. */
+    button:focus-visible {
+      outline-offset: -3px;
+    }
+
     button:disabled {
       cursor: default;
     }

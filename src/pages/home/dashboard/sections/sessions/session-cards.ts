@@ -1,18 +1,12 @@
-import { fullName } from '../../../../../club/member/full-name.ts';
 import type { DateOfPlace, EnrolmentRow } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dayAndMonth } from '../../../../../services/common/calendar-day.ts';
+import { type FamilyCard, familyCard } from '../../family-card.ts';
 
 /** A place in a session as a card; a weekly place has one for each date. */
-export interface SessionCard {
-  readonly id: string;
-  readonly place: EnrolmentRow;
+export interface SessionCard extends FamilyCard<EnrolmentRow> {
   readonly date?: DateOfPlace;
-  readonly when: readonly (string | undefined)[];
-  readonly who: string;
-  readonly what: readonly (string | undefined)[];
-  readonly payment?: PaymentState;
 }
 
 export function sessionCards(places: readonly EnrolmentRow[]): SessionCard[] {
@@ -28,27 +22,28 @@ export function sessionCards(places: readonly EnrolmentRow[]): SessionCard[] {
 function placeCard(place: EnrolmentRow): SessionCard {
   const { Days, StartTime, EndTime, SessionName } = place;
   return {
-    id: `${place.key} ${place.$key}`,
-    place,
-    when: [Days?.replaceAll(',', ' '), StartTime, EndTime],
-    who: fullName(place),
-    what: [SessionName, coachAndVenue(place)],
+    ...familyCard(place, {
+      when: [Days?.replaceAll(',', ' '), StartTime, EndTime],
+      what: [SessionName, coachAndVenue(place)],
+    }),
     payment: placePayment(place),
   };
 }
 
 function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCard {
   const { SessionDate, Day, StartTime, EndTime, TransactionDate } = date;
-  return {
-    id: `${place.key} ${place.$key} ${date.Key}`,
-    place,
-    date,
+  const { SessionName } = place;
+  const card = familyCard(place, {
     when: [dayAndMonth(SessionDate ?? ''), Day, StartTime, EndTime],
-    who: fullName(place),
     what: [
-      date.SessionName ? `${place.SessionName} (${date.SessionName})` : place.SessionName,
+      date.SessionName ? `${SessionName} (${date.SessionName})` : SessionName,
       coachAndVenue(place),
     ],
+  });
+  return {
+    ...card,
+    id: `${card.id} ${date.Key}`,
+    date,
     payment: paidOn(paymentState(date), TransactionDate),
   };
 }

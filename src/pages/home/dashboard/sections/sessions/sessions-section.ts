@@ -2,9 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { enrolmentRows } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { placeToPay } from '../../../../../club/payment/session-dues/place-to-pay.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
+import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
-import { HomeSection } from '../../home-section.ts';
 import { SectionOrder } from '../../section-order.ts';
 import { type SessionCard, sessionCards } from './session-cards.ts';
 
@@ -14,32 +13,19 @@ const FIRST_CARDS = 12;
 /** The sessions that the family takes part in or still owes. */
 @Component({
   selector: 'club-sessions-section',
-  imports: [HomeSection, PlaceCard],
+  imports: [FamilySection],
   template: `
-    <club-home-section
+    <club-family-section
       heading="My Sessions"
-      [filled]="places()?.length"
-      [complete]="records.isFamilyComplete()"
-    >
-      <ul class="list">
-        @for (card of cards(); track card.id) {
-          <li>
-            <club-place-card
-              [when]="card.when"
-              [who]="card.who"
-              [what]="card.what"
-              [payment]="card.payment"
-              (click)="open(card)"
-            />
-          </li>
-        }
-      </ul>
-    </club-home-section>
+      [places]="places()"
+      [cards]="cards()"
+      (opened)="open($event)"
+    />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionsSection {
-  protected readonly records = inject(HomeRecords);
+  private readonly records = inject(HomeRecords);
   private readonly order = inject(SectionOrder);
   private readonly navigation = inject(Navigation);
 

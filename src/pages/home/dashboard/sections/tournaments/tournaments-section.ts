@@ -1,17 +1,15 @@
-import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { fullName } from '../../../../../club/member/full-name.ts';
-import { paymentState } from '../../../../../club/payment/payment-state.ts';
 import {
   type TournamentEntry,
   tournamentEntries,
 } from '../../../../../club/tournament/tournament-entries.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
-import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
+import { familyCard } from '../../family-card.ts';
+import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
-import { HomeSection } from '../../home-section.ts';
 
 interface Shown {
   readonly source: { readonly visit?: number };
@@ -21,35 +19,20 @@ interface Shown {
 /** The tournaments that the family plays in. */
 @Component({
   selector: 'club-tournaments-section',
-  imports: [HomeSection, PlaceCard],
+  imports: [FamilySection],
   template: `
-    <club-home-section
+    <club-family-section
       heading="Tournament"
-      [filled]="entries()?.length"
-      [complete]="records.isFamilyComplete()"
-    >
-      <ul class="list">
-        @for (entry of entries(); track entry.MemberKey + entry.Key) {
-          <li>
-            <club-place-card
-              [when]="[entry.StartDate, entry.StartTime]"
-              [who]="fullName(entry)"
-              [what]="[entry.TournamentName]"
-              [payment]="paymentState(entry)"
-              (click)="gotoDetailsTournament(entry)"
-            />
-          </li>
-        }
-      </ul>
-    </club-home-section>
+      [places]="entries()"
+      [cards]="cards()"
+      (opened)="gotoDetailsTournament($event.place)"
+    />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentsSection {
-  protected readonly records = inject(HomeRecords);
+  private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
-  protected readonly fullName = fullName;
-  protected readonly paymentState = paymentState;
 
   private readonly visit = toSignal(injectPageShown().pipe(map((_, again) => again + 1)));
   /** Each visit to the page starts anew with what the records say. */
@@ -63,6 +46,15 @@ export class TournamentsSection {
         before?.source.visit === visit ? before?.value : [],
       ),
   });
+
+  protected readonly cards = computed(() =>
+    (this.entries() ?? []).map((entry) =>
+      familyCard(entry, {
+        when: [entry.StartDate, entry.StartTime],
+        what: [entry.TournamentName],
+      }),
+    ),
+  );
 
   protected gotoDetailsTournament({ Key, MemberKey }: TournamentEntry): void {
     void this.navigation.main.push('TournamentDetailsPage', { TournamentKey: Key, MemberKey });

@@ -1,0 +1,30 @@
+import type { Dues } from '../../../club/enrolment/enrolment-record.ts';
+import type { PlaceOwner } from '../../../club/member/family-places.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { type PaymentState, paymentState } from '../../../club/payment/payment-state.ts';
+
+type Lines = readonly (string | undefined)[];
+
+/** What a card says of somebody's place in a session, a camp or a tournament. */
+export interface FamilyCard<Place> {
+  readonly id: string;
+  readonly place: Place;
+  readonly when: Lines;
+  readonly who: string;
+  readonly what: Lines;
+  readonly payment?: PaymentState;
+}
+
+export function familyCard<Place extends PlaceOwner & Dues>(
+  place: Place,
+  { when, what }: { readonly when: Lines; readonly what: Lines },
+): FamilyCard<Place> {
+  return {
+    id: `${place.key} ${place.$key}`,
+    place,
+    when,
+    who: fullName(place),
+    what,
+    payment: paymentState(place),
+  };
+}

@@ -1,0 +1,24 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import { ClubCurrency } from '../../club/parent-club/currency.ts';
+import { Amount } from './amount.ts';
+
+it.each<{ amount: RecordedAmount; asStored?: boolean; shown: string }>([
+  { amount: '84', shown: '£84.00' },
+  { amount: 0, shown: '£0.00' },
+  { amount: 0, asStored: true, shown: '£0' },
+  { amount: 'Free', shown: '£Free' },
+  { amount: undefined, shown: '' },
+  { amount: null, asStored: true, shown: '' },
+])('shows $amount as "$shown"', async ({ amount, asStored = false, shown }) => {
+  const current = signal({ CurrencySymbol: '£', CurrencyCode: 'GBP' });
+  TestBed.configureTestingModule({
+    providers: [{ provide: ClubCurrency, useValue: { current } }],
+  });
+  const widget = TestBed.createComponent(Amount);
+  widget.componentRef.setInput('of', amount);
+  widget.componentRef.setInput('asStored', asStored);
+  await widget.whenStable();
+  expect((widget.nativeElement as HTMLElement).textContent).toBe(shown);
+});
