@@ -19,6 +19,7 @@ const setups = {
   paypal: { PaymentGatewayName: 'PayPal' },
   transfer: { PaymentGatewayName: 'BACS', IsActive: true },
   cash: { PaymentGatewayName: 'Cash', IsActive: true },
+  voucher: { PaymentGatewayName: 'Childcare', IsActive: true },
 };
 const charges = {
   one: { ChargeCode: '20002', AbsoluteValue: '1.50', PercentageValue: '2.5' },
@@ -100,9 +101,9 @@ it('leaves a bank transfer to its page, and writes nothing', async () => {
   expect(family.requests()).toEqual([]);
 });
 
-it('says so when a method has no way here', async () => {
+it.each(['PayPal', 'Childcare voucher'])('says so when %s has no way here', async (method) => {
   await openPage({ sessionDetails: [termDue('Mia', { PaymentOption: 104, Installment: [] })] });
-  await tap('PayPal');
+  await tap(method);
   await tap('Pay ');
   expect(toasts()).toEqual(['Please select another payment mode']);
   expect([family.requests(), family.opened]).toEqual([[], []]);

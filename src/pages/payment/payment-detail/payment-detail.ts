@@ -105,9 +105,6 @@ export class PaymentDetail implements OnInit {
         return this.navigation.push('PayThroughBACS', this.paymentElsewhere());
       case 'Cash':
         return this.isPayingCash.set(await this.payOnline());
-      case 'Childcare':
-        if (!(await this.payOnline())) return;
-        return this.navigation.push('ChildcarepaymentPage', this.paymentElsewhere());
       case 'StripeConnect':
       case 'RealEx':
       case 'paytm':
@@ -151,6 +148,7 @@ export class PaymentDetail implements OnInit {
     });
   }
 
+  /** For the page that takes over. */
   private paymentElsewhere() {
     return {
       sessionDetails: this.sessionDetails(),
