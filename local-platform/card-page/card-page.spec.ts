@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { enrolmentCopies, enrolmentPath } from '../../src/club/enrolment/enrolment-record.ts';
+import { enrolmentPaths } from '../../src/club/enrolment/enrolment-record.ts';
 import { sessionMonths } from '../../src/club/session/session-months.ts';
-import { today, unpadded } from '../../src/services/common/calendar-day.ts';
+import { today } from '../../src/services/calendar/calendar-day.ts';
+import { unpadded } from '../../src/services/calendar/date-text.ts';
 import type { Json } from '../database/record-tree.ts';
 import { demoClub } from '../demo-club/index.ts';
 import { demoKeys } from '../demo-club/keys.ts';
@@ -71,7 +72,7 @@ async function payWith(number: string, page: string): Promise<string> {
 /** The three copies of a place. */
 function placesOf({ key: sessionKey, record }: DemoSession, memberKey: string) {
   const keys = { ...record, sessionKey, memberKey, memberClubKey: riverside };
-  return enrolmentCopies.map((copy) => platform.database.read(enrolmentPath(copy, keys)));
+  return Object.values(enrolmentPaths(keys)).map((path) => platform.database.read(path));
 }
 
 const paid = {

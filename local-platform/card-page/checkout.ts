@@ -1,7 +1,7 @@
 import type { Json, RecordTree } from '../database/record-tree.ts';
 import type { Endpoint } from '../services/endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../services/fields.ts';
-import { done, refused } from '../services/nest-answer.ts';
+import { done, refused } from '../services/nest/answer.ts';
 import { payables, type Feature } from '../services/payments/payables.ts';
 
 /** Money that a member is asked for on the card page. */

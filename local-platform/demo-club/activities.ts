@@ -1,4 +1,4 @@
-import type { Activity as ActivityRecord } from '../../src/club/session/activity-record.ts';
+import type { Activity as ActivityRecord } from '../../src/club/venue/activity-record.ts';
 import { demoKeys } from './keys.ts';
 import type { DemoRecords } from './records.ts';
 

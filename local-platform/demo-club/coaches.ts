@@ -1,4 +1,4 @@
-import type { ActivityCoach } from '../../src/club/session/activity-record.ts';
+import type { ActivityCoach } from '../../src/club/venue/activity-record.ts';
 import { badminton, football, tennis, type Activity } from './activities.ts';
 import { born } from './family-records.ts';
 import { demoKeys } from './keys.ts';

@@ -1,4 +1,4 @@
-import { enrollees, type Enrollee } from '../../src/club/enrolment/enrollee.ts';
+import { enrollees, type Enrollee } from '../../src/club/enrolment/joining/enrollee.ts';
 import { sessionPath } from '../../src/club/session/session-record.ts';
 import { categories, tennis } from './activities.ts';
 import { coaches } from './coaches.ts';

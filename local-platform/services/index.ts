@@ -5,7 +5,7 @@ import type { Endpoints } from './endpoint.ts';
 import { graphql } from './graphql.ts';
 import { groupSessions } from './group-sessions.ts';
 import { mailbox } from './mailbox.ts';
-import { nest } from './nest.ts';
+import { nest } from './nest/index.ts';
 import { node } from './node.ts';
 
 /**

@@ -1,4 +1,4 @@
-import { today } from '../../src/services/common/calendar-day.ts';
+import { today } from '../../src/services/calendar/calendar-day.ts';
 import type { RecordTree } from '../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
 

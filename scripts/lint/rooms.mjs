@@ -3,6 +3,12 @@ import { dirname, relative, resolve, sep } from 'node:path';
 /** A room may import from itself and from those after it. */
 const rooms = ['pages', 'widgets', 'club', 'services', 'phone'];
 
+/** What is true of every feature of the club. These topics of `club` know no feature. */
+const sharedTopics = 'coach mail member money notice parent-club payment place venue'.split(' ');
+
+/** Features keep to themselves and to the shared topics; these few stand on another one. */
+const standsOn = { enrolment: ['session'], 'sign-up': ['help'] };
+
 /** The one folder that may import a package: everyone else asks that folder's classes. */
 const doors = [
   { packages: /^firebase\//, folder: 'services/cloud' },
@@ -13,6 +19,9 @@ const doors = [
 const messages = {
   direction: `This may not be imported here: imports run ${rooms.join(' → ')}.`,
   page: 'A page may not import another page. Open it through the navigation, or move what both need to widgets or club.',
+  topic:
+    'The shared topics of club know no feature, and features know each other only where scripts/lint/rooms.mjs says so. What two of them need moves into a shared topic.',
+  pageFile: 'A page has a folder of its own name, so that a newcomer finds it by that name.',
   app: 'Only the types of app/page-registry.ts may be imported here (`import type`).',
   testing: 'Only tests may import from src/testing.',
   platform: 'The app may not import the local platform: it reaches it as it reaches a real one.',
@@ -73,6 +82,10 @@ function faultOf(name, isType, importer, source) {
   }
   if (isIn('testing', target)) return isTest ? undefined : { messageId: 'testing' };
 
+  if (file === 'app/page-registry.ts' && isIn('pages', target)) {
+    const [folder, page] = target.split('/').slice(-2);
+    return page === `${folder}.ts` ? undefined : { messageId: 'pageFile' };
+  }
   const room = rooms.findIndex((folder) => isIn(folder, file));
   if (room < 0) return undefined;
   if (isIn('app', target)) {
@@ -80,6 +93,14 @@ function faultOf(name, isType, importer, source) {
   }
   if (rooms.slice(0, room).some((earlier) => isIn(earlier, target))) {
     return { messageId: 'direction' };
+  }
+  if (
+    !isTest &&
+    isIn('club', file) &&
+    isIn('club', target) &&
+    !mayKnow(topic(file), topic(target))
+  ) {
+    return { messageId: 'topic' };
   }
   const isOtherPage = isIn('pages', target) && !isIn(pageFolder(file), target);
   return isOtherPage ? { messageId: 'page' } : undefined;
@@ -91,6 +112,24 @@ function faultOf(name, isType, importer, source) {
  */
 function isIn(folder, path) {
   return path.startsWith(`${folder}/`);
+}
+
+/**
+ * @param {string} file
+ * @returns {string} The folder of `club` that it lies in
+ */
+function topic(file) {
+  return file.split('/')[1] ?? '';
+}
+
+/**
+ * @param {string} one
+ * @param {string} other
+ */
+function mayKnow(one, other) {
+  /** @type {Readonly<Record<string, readonly string[]>>} */
+  const others = standsOn;
+  return one === other || sharedTopics.includes(other) || others[one]?.includes(other) === true;
 }
 
 /**

@@ -44,12 +44,12 @@ export const pageRegistry = {
   },
   Signupflow2Page: {
     segment: 'signupflow2',
-    load: () => import('../pages/account/one-page-sign-up/signupflow2.ts'),
+    load: () => import('../pages/account/signupflow2/signupflow2.ts'),
     isPublic: true,
   },
   TermCondition: {
     segment: 'termcondition',
-    load: () => import('../pages/help/terms/terms.ts'),
+    load: () => import('../pages/help/term-condition/term-condition.ts'),
     isPublic: true,
   },
   WalkthroughPage: {
@@ -90,20 +90,20 @@ export const pageRegistry = {
   },
   AmendSessionAmount: {
     segment: 'amendsessionamount',
-    load: () => import('../pages/enrolment/amend-amount/amend-session-amount.ts'),
+    load: () => import('../pages/enrolment/amend-session-amount/amend-session-amount.ts'),
   },
   PaymentDetailsModal: {
     segment: 'paymentdetailsmodal',
-    load: () => import('../pages/enrolment/payment-receipt/payment-details-modal.ts'),
+    load: () => import('../pages/enrolment/payment-details-modal/payment-details-modal.ts'),
   },
   SchoolSessionDetialsDashboard: {
     segment: 'schoolsessiondetailsdashboard',
     load: () =>
-      import('../pages/enrolment/school-session-details/school-session-detials-dashboard.ts'),
+      import('../pages/school/school-session-detials-dashboard/school-session-detials-dashboard.ts'),
   },
   SessionDetialsDashboard: {
     segment: 'sessiondetailsdashboard',
-    load: () => import('../pages/enrolment/session-details/session-detials-dashboard.ts'),
+    load: () => import('../pages/enrolment/session-detials-dashboard/session-detials-dashboard.ts'),
   },
   PaidDetails: {
     segment: 'paidDetails',
@@ -111,7 +111,7 @@ export const pageRegistry = {
   },
   payment: {
     segment: 'payment',
-    load: () => import('../pages/payment/payment-selection/payment.ts'),
+    load: () => import('../pages/payment/payment/payment.ts'),
   },
   PaymentDetail: {
     segment: 'paymentdetail',
@@ -123,7 +123,7 @@ export const pageRegistry = {
   },
   PayThroughBACS: {
     segment: 'paythroughbacs',
-    load: () => import('../pages/payment/bank-transfer/pay-through-bacs.ts'),
+    load: () => import('../pages/payment/pay-through-bacs/pay-through-bacs.ts'),
   },
   template: {
     segment: 'template',

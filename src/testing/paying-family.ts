@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../club/member/signed-in-member.ts';
-import type { SelectedDue } from '../club/payment/session-dues/selected-dues.ts';
+import type { SelectedDue } from '../club/enrolment/dues/selected-dues.ts';
 import { ClubCurrency } from '../club/parent-club/currency.ts';
 import { DATABASE } from '../services/cloud/database-door.ts';
 import { Navigation } from '../services/navigation/navigation.ts';

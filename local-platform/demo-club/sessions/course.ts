@@ -1,5 +1,5 @@
 import type { Session } from '../../../src/club/session/session-record.ts';
-import { daysBetween, weeksSpanned } from '../../../src/services/common/calendar-day.ts';
+import { daysBetween, weeksSpanned } from '../../../src/services/calendar/calendar-day.ts';
 import type { Json } from '../../database/record-tree.ts';
 import { categoryNames, type Category } from '../activities.ts';
 import type { Coach } from '../coaches.ts';

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
-import { calendarDay } from '../../../src/services/common/calendar-day.ts';
+import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { RecordTree } from '../../database/record-tree.ts';
 import { crowd, crowdFamily } from '../crowd.ts';
 import { dayText } from '../days.ts';

@@ -1,4 +1,4 @@
-import { enrollees } from '../../../src/club/enrolment/enrollee.ts';
+import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { PaymentItemDiscount } from '../../../src/club/payment/payment-request.ts';
 import { dayAt, dayText, daysFrom } from '../days.ts';

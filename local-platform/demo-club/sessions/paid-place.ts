@@ -1,4 +1,4 @@
-import type { Enrollee } from '../../../src/club/enrolment/enrollee.ts';
+import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { Json } from '../../database/record-tree.ts';
 import { shortDay } from '../days.ts';
 import { outcome, paymentRequest, type Payment } from '../payments.ts';

@@ -1,14 +1,14 @@
-import type { Enrollee } from '../../../src/club/enrolment/enrollee.ts';
+import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
 import {
-  enrolmentPath,
+  enrolmentPaths,
   type InstallmentEntry,
 } from '../../../src/club/enrolment/enrolment-record.ts';
 import {
   nothingSelected,
   type MonthlySelection,
-} from '../../../src/club/enrolment/monthly-selection.ts';
-import type { NewEnrolment } from '../../../src/club/enrolment/new-enrolment.ts';
-import { placeRecords } from '../../../src/club/enrolment/new-place.ts';
+} from '../../../src/club/enrolment/joining/monthly-selection.ts';
+import type { NewEnrolment } from '../../../src/club/enrolment/joining/new-enrolment.ts';
+import { placeRecords } from '../../../src/club/enrolment/joining/new-place.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { monthlyPrice } from '../../../src/club/session/session-fee.ts';
 import { sessionMonths } from '../../../src/club/session/session-months.ts';
@@ -126,15 +126,15 @@ export function copies(
   person: Enrollee,
   { place, member }: NewEnrolment,
 ): DemoRecords {
-  const keys = {
+  const paths = enrolmentPaths({
     ...record,
     sessionKey: key,
     memberKey: person.Key,
     memberClubKey: person.ClubKey ?? '',
-  };
+  });
   return {
-    [enrolmentPath('session', keys)]: filledFields(place) as Json,
-    [enrolmentPath('coach', keys)]: filledFields(place) as Json,
-    [enrolmentPath('member', keys)]: filledFields(member) as Json,
+    [paths.session]: filledFields(place) as Json,
+    [paths.coach]: filledFields(place) as Json,
+    [paths.member]: filledFields(member) as Json,
   };
 }

@@ -1,4 +1,4 @@
-import type { Enrollee } from '../../../src/club/enrolment/enrollee.ts';
+import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { WeeklyEntry } from '../../../src/club/enrolment/enrolment-record.ts';
 import { dayAt, dayText, namedDay } from '../days.ts';
 import { settled, type Payment } from '../payments.ts';

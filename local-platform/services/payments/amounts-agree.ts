@@ -1,7 +1,7 @@
 import { decimal, differenceText, totalText, type Amount } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
-import { monthlyDiscount } from '../../../src/club/payment/session-dues/monthly-discount.ts';
-import { enrolmentOf } from '../../../src/club/payment/session-dues/session-payment-request.ts';
+import { monthlyDiscount } from '../../../src/club/enrolment/dues/monthly-discount.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { placeAt, sessionAt } from '../sessions/places.ts';
 import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';

@@ -1,7 +1,7 @@
-import { enrolmentOf } from '../../../src/club/payment/session-dues/session-payment-request.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done, refused } from '../nest-answer.ts';
+import { done, refused } from '../nest/answer.ts';
 import { enrol, whyNoPlace } from '../sessions/enrol.ts';
 import { receiptOf, sendReceipt } from './receipt.ts';
 import { sessionBill } from './session-bill.ts';

@@ -1,10 +1,11 @@
 import type { PaymentMailBody } from '../../../src/club/payment/payment-mail.ts';
 import type { OfflineMode } from '../../../src/club/payment/payment-request.ts';
-import { today, unpadded } from '../../../src/services/common/calendar-day.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import { addresses } from '../mail-addresses.ts';
 import type { Endpoint, Platform } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest-answer.ts';
+import { done, refused } from '../nest/answer.ts';
 import { clubName } from '../people.ts';
 import type { Bill } from './bill.ts';
 import { clubCurrency, price } from './price.ts';

@@ -2,7 +2,7 @@ import { paymentRequestsPath } from '../../../src/club/payment/payment-request.t
 import type {
   SessionPaymentItem,
   SessionPaymentRequest,
-} from '../../../src/club/payment/session-dues/session-payment-request.ts';
+} from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
 /** A payment request as it stands in the database, before and after the payment. */

@@ -1,7 +1,8 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { Amount } from '../../../src/club/money/money.ts';
-import { enrolmentOf } from '../../../src/club/payment/session-dues/session-payment-request.ts';
-import { today, unpadded } from '../../../src/services/common/calendar-day.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { changePlace, placeAt } from '../sessions/places.ts';
 import { requestPath, type PaidItem, type WrittenRequest } from './session-request.ts';

@@ -2,11 +2,12 @@ import type { EnrolmentKeys, MemberSession } from '../../../src/club/enrolment/e
 import { totalText } from '../../../src/club/money/money.ts';
 import { orderNumber } from '../../../src/club/payment/order-number.ts';
 import type { OfflineMode } from '../../../src/club/payment/payment-request.ts';
-import { today, unpadded } from '../../../src/services/common/calendar-day.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import { newKey, type Json } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest-answer.ts';
+import { done, refused } from '../nest/answer.ts';
 import { placeAt } from '../sessions/places.ts';
 import { sendReceipt } from './receipt.ts';
 import { requestAt, requestPath } from './session-request.ts';

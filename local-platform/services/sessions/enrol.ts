@@ -1,12 +1,12 @@
-import { enrollees } from '../../../src/club/enrolment/enrollee.ts';
+import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import {
-  enrolmentCopies,
-  enrolmentPath,
+  enrolmentPaths,
   type EnrolmentKeys,
 } from '../../../src/club/enrolment/enrolment-record.ts';
-import { nothingSelected } from '../../../src/club/enrolment/monthly-selection.ts';
-import { placeRecords } from '../../../src/club/enrolment/new-place.ts';
+import { nothingSelected } from '../../../src/club/enrolment/joining/monthly-selection.ts';
+import { placeRecords } from '../../../src/club/enrolment/joining/new-place.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
+import { placeCopies } from '../../../src/club/place/place-copies.ts';
 import { isFull, isHeld } from '../../../src/club/session/capacity.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
@@ -33,9 +33,10 @@ export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): v
   for (const place of places) {
     const records = newPlace(database, place);
     if (!records) throw new Error(`${place.memberKey} can't enrol in ${place.sessionKey}`);
-    for (const copy of enrolmentCopies) {
+    const paths = enrolmentPaths(place);
+    for (const copy of placeCopies) {
       const record = filledFields(copy === 'member' ? records.member : records.place);
-      database.write(enrolmentPath(copy, place), record as Json);
+      database.write(paths[copy], record as Json);
     }
   }
 }

@@ -1,7 +1,7 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done, refused } from '../nest-answer.ts';
+import { done, refused } from '../nest/answer.ts';
 import { changePlace, placeAt } from './places.ts';
 
 /** What the card pays month by month; nothing for a place without a subscription. */

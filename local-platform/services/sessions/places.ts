@@ -1,6 +1,5 @@
 import {
-  enrolmentCopies,
-  enrolmentPath,
+  enrolmentPaths,
   type EnrolmentKeys,
   type MemberSession,
 } from '../../../src/club/enrolment/enrolment-record.ts';
@@ -17,7 +16,7 @@ export function sessionAt(database: RecordTree, keys: SessionKeys): Session | un
 
 /** Somebody's place in a session, as the person's own copy has it. */
 export function placeAt(database: RecordTree, keys: EnrolmentKeys): MemberSession | undefined {
-  const place = database.read(enrolmentPath('member', keys)) ?? undefined;
+  const place = database.read(enrolmentPaths(keys).member) ?? undefined;
   return place as unknown as MemberSession | undefined;
 }
 
@@ -28,7 +27,7 @@ export function changePlace(
   fields: Readonly<Record<string, Json>>,
   within = '',
 ): void {
-  for (const copy of enrolmentCopies) {
-    database.merge(`${enrolmentPath(copy, keys)}/${within}`, fields);
+  for (const path of Object.values(enrolmentPaths(keys))) {
+    database.merge(`${path}/${within}`, fields);
   }
 }

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
-import { enrolmentCopies, enrolmentPath } from '../../../src/club/enrolment/enrolment-record.ts';
+import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
@@ -23,7 +23,7 @@ async function nest(path: string, options?: RequestInit) {
 
 function placesOf({ key: sessionKey, record }: DemoSession, memberKey: string) {
   const keys = { ...record, sessionKey, memberKey, memberClubKey: riverside };
-  return enrolmentCopies.map((copy) => platform.database.read(enrolmentPath(copy, keys)));
+  return Object.values(enrolmentPaths(keys)).map((path) => platform.database.read(path));
 }
 
 it('ends a monthly place in all copies, with its subscription, and only once', async () => {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { filter, fromEvent, merge, type Observable, race, take, takeUntil, timer } from 'rxjs';
 import { loyaltySetupPath } from '../../club/loyalty/loyalty-setup.ts';
-import { FamilyPlaces } from '../../club/member/family-places.ts';
+import { FamilyPlaces } from '../../club/place/family-places.ts';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../club/menu/club-menu.ts';

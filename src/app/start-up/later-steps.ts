@@ -4,7 +4,7 @@ import { PhonePush } from '../../phone/push.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { GraphQLClient } from '../../services/web/graphql-client.ts';
-import { NestService } from '../../services/web/nest-service.ts';
+import { NestSuperadmin } from '../../services/web/nest/nest-superadmin.ts';
 
 /** The club's accounts with the push service. */
 interface PushDetails {
@@ -28,7 +28,7 @@ const PUSH_DETAILS = `
 export class LaterSteps {
   private readonly shared = inject(SharedServices);
   private readonly graphQL = inject(GraphQLClient);
-  private readonly nest = inject(NestService);
+  private readonly nest = inject(NestSuperadmin);
   private readonly device = inject(PhoneDevice);
   private readonly push = inject(PhonePush);
   private readonly storage = inject(PhoneStorage);

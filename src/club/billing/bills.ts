@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { dayAndMonth } from '../../services/common/calendar-day.ts';
-import type { PayStatus } from '../enrolment/enrolment-record.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import type { PayStatus } from '../payment/dues.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 
@@ -52,7 +52,7 @@ function openBill({ $key, ...bill }: Listed<Billing>, member: PersonKeys): OpenB
   return {
     ...bill,
     Key: $key,
-    Date: dayAndMonth(bill.BillDate)?.replace('-', ' ') ?? '',
+    Date: dateText(bill.BillDate, 'DD MMM') ?? '',
     ClubKey: member.clubKey,
     ParentClubKey: member.parentClubKey,
   };

@@ -1,10 +1,5 @@
-import {
-  addDays,
-  calendarDay,
-  dayMonthYear,
-  daysBetween,
-  weekday,
-} from '../../services/common/calendar-day.ts';
+import { addDays, calendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
 import type { AttendanceEntry, MemberSession } from './enrolment-record.ts';
 
 /** A day on which the session meets, and what the club has recorded for it. */
@@ -35,12 +30,12 @@ export function meetingDays({
   const entries = Object.values<AttendanceEntry>(Attendance ?? {});
   const length = Math.max(daysBetween(StartDate ?? '', EndDate ?? '') || 0, 0);
   return Array.from({ length }, (_, count) => addDays(StartDate!, count))
-    .filter((date) => weekdays.includes(weekday(date)!))
+    .filter((date) => weekdays.includes(dateText(date, 'ddd')!))
     .map((date) => {
       const entry = entries.findLast(
         ({ AttendanceOn }) => calendarDay(AttendanceOn ?? '') === date,
       );
-      return { on: dayMonthYear(date)!, ...(entry ? recorded(entry) : pending) };
+      return { on: dateText(date, 'D-MMM-YYYY')!, ...(entry ? recorded(entry) : pending) };
     });
 }
 

@@ -1,60 +1,26 @@
-import { type PersonKind, personPath } from '../member/person-record.ts';
+import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
+import type { Dues } from '../payment/dues.ts';
+import { type BookedPlace, holderOf } from '../place/booked-place.ts';
+import { type CopyPaths, type HolderKeys, holderPath } from '../place/place-copies.ts';
 import { sessionPath, type SessionKeys } from '../session/session-record.ts';
 
-/** Who has a place. */
-export interface HolderKeys {
-  readonly ParentClubKey: string;
-  readonly memberKey: string;
-  /** The club that the person belongs to, which may not be the session's. */
-  readonly memberClubKey: string;
-  /** How the person came to the club, if not as a member of a venue. */
-  readonly memberKind?: PersonKind;
-}
-
-/**
- * One person's place in a session stands three times: under the session, under the coach and under
- * the person. The first two are equal when the person enrols.
- */
+/** Somebody's place in a session. */
 export interface EnrolmentKeys extends SessionKeys, HolderKeys {}
 
-export const enrolmentCopies = ['session', 'coach', 'member'] as const;
-export type EnrolmentCopy = (typeof enrolmentCopies)[number];
-
-export function enrolmentPath(copy: EnrolmentCopy, keys: EnrolmentKeys): string {
+export function enrolmentPaths(keys: EnrolmentKeys): CopyPaths {
   const { ParentClubKey, CoachKey, sessionKey, memberKey } = keys;
-  switch (copy) {
-    case 'session':
-      return `${sessionPath(keys)}/Member/${memberKey}`;
-    case 'coach':
-      return `Coach/Type2/${ParentClubKey}/${CoachKey}/Session/${sessionKey}/Member/${memberKey}`;
-    case 'member':
-      return `${holderPath(keys)}/Session/${sessionKey}`;
-  }
+  return {
+    session: `${sessionPath(keys)}/Member/${memberKey}`,
+    coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/Session/${sessionKey}/Member/${memberKey}`,
+    member: `${holderPath(keys)}/Session/${sessionKey}`,
+  };
 }
 
-/** The person's own record. */
-export function holderPath(keys: HolderKeys): string {
-  const { ParentClubKey, memberClubKey, memberKey, memberKind = 'member' } = keys;
-  return personPath({
-    kind: memberKind,
-    parentClubKey: ParentClubKey,
-    clubKey: memberClubKey,
-    memberKey,
-  });
-}
-
-export type PayStatus = 'Due' | 'Pending Verification' | 'Paid' | '';
-
-/** What is owed and paid, on an enrolment as on each of its months and installments. */
-export interface Dues {
-  AmountDue?: Amount;
-  AmountPaid?: Amount;
-  AmountPayStatus?: PayStatus;
-  TotalFeesAmount?: Amount;
-  TransactionNo?: string;
-  TransactionDate?: string;
-  PaidBy?: string;
+export function pathsOfPlace(place: BookedPlace, member: PersonKeys): CopyPaths {
+  const { ClubKey, CoachKey, SessionType, $key } = place;
+  const session = { ClubKey, CoachKey, SessionType, sessionKey: $key };
+  return enrolmentPaths({ ...holderOf(place, member), ...session });
 }
 
 /** The person's own copy, which the home screen lists. */

@@ -1,4 +1,4 @@
-import type { FamilyPerson } from '../member/family-places.ts';
+import type { FamilyPerson } from '../place/family-places.ts';
 import type { Person } from '../member/person-record.ts';
 import type {
   InstallmentEntry,

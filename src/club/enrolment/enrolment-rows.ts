@@ -1,7 +1,9 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { type CalendarDay, dayAndMonth, daysBetween } from '../../services/common/calendar-day.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
-import type { InstallmentToPay } from '../payment/session-dues/payment-rows.ts';
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import { isSettled } from '../payment/dues.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
+import type { InstallmentToPay } from './dues/payment-rows.ts';
 import { paymentKind } from '../session/session-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { MemberSession, MonthEntry, WeeklyEntry } from './enrolment-record.ts';
@@ -113,7 +115,7 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
 function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
   const MonthlySession = withKeys(place.MonthlySession);
   if (isSettled(place)) {
-    const on = place.TransactionDate && dayAndMonth(place.TransactionDate);
+    const on = place.TransactionDate && dateText(place.TransactionDate, 'DD-MMM');
     return { MonthlySession, AmountPayStatus: 'Paid', TransactionDate: on };
   }
   const due = MonthlySession.find((month) => !month.TransactionDate && month.IsActive === true);
@@ -129,11 +131,6 @@ function datesOf(place: MemberSession, today: CalendarDay): DateOfPlace[] {
       date.IsActive === true &&
       (!isSettled(date) || daysBetween(today, date.SessionDate ?? '') >= 0),
   }));
-}
-
-/** A payment that the club has still to check counts. */
-export function isSettled({ AmountPayStatus }: Pick<MemberSession, 'AmountPayStatus'>): boolean {
-  return AmountPayStatus === 'Paid' || AmountPayStatus === 'Pending Verification';
 }
 
 function withKeys<T extends object>(children: Readonly<Record<string, T>> = {}) {

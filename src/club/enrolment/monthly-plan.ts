@@ -1,6 +1,7 @@
-import { dayAndMonth, type RecordedDate } from '../../services/common/calendar-day.ts';
-import { sortedByField } from '../../services/common/sorting.ts';
-import type { PaidPart } from '../payment/session-dues/paid-part.ts';
+import { type RecordedDate } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
+import type { PaidPart } from './dues/paid-part.ts';
 import type { EnrolmentRow, MonthOfPlace } from './enrolment-rows.ts';
 
 /** A member's card subscription to a monthly session, as the platform holds it. */
@@ -60,7 +61,7 @@ function monthOfSubscription(month: SubscribedMonth, isCharged: boolean): Planne
   const { MonthKey: name, AmountPayStatus, TransactionDate } = month;
   switch (AmountPayStatus) {
     case 'Paid':
-      return { name, month, payment: 'paid', paidOn: dayAndMonth(TransactionDate ?? '') };
+      return { name, month, payment: 'paid', paidOn: dateText(TransactionDate, 'DD-MMM') };
     case 'Due':
       return { name, month, payment: isCharged ? 'scheduled' : 'to pay' };
     default:

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { NestService } from '../../services/web/nest-service.ts';
-import type { BookedPlace } from './booked-place.ts';
+import { NestSession } from '../../services/web/nest/nest-session.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
 import type { MonthlySubscription } from './monthly-plan.ts';
 
 @Injectable({ providedIn: 'root' })
 export class MonthlySubscriptions {
-  private readonly nest = inject(NestService);
+  private readonly nest = inject(NestSession);
   private readonly overlays = inject(Overlays);
 
   /** No value where the platform holds none that is open or running, or doesn't answer. */

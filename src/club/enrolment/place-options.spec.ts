@@ -1,4 +1,4 @@
-import type { BookedPlace } from './booked-place.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
 import type { EnrolmentRow } from './enrolment-rows.ts';
 import { schoolOptions, sessionOptions } from './place-options.ts';
 

@@ -1,5 +1,5 @@
 import { paymentKind } from '../session/session-record.ts';
-import type { BookedPlace } from './booked-place.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
 import type { EnrolmentRow } from './enrolment-rows.ts';
 
 /** What a member can do with a place. */

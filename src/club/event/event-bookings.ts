@@ -1,13 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import {
-  type CalendarDay,
-  dateParts,
-  daysBetween,
-  weekday,
-} from '../../services/common/calendar-day.ts';
-import { setDay } from '../../services/common/calendar-texts.ts';
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
 import { personPath, type PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 
@@ -61,8 +56,8 @@ export function eventsToCome(bookings: EventBookings | null, today: CalendarDay)
       Key,
       StartDay: booking.StartDate?.split('-')[2] ?? '',
       EndDay: booking.EndDate.split('-')[2] ?? '',
-      StartDayText: setDay(weekday(booking.StartDate) ?? '') ?? '',
-      StartMonth: dateParts(booking.StartDate).monthName,
+      StartDayText: dateText(booking.StartDate, 'dddd') ?? '',
+      StartMonth: dateText(booking.StartDate, 'MMM') ?? '',
       StartTime: in24Hours(booking.StartTime),
     }));
 }

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { sortedByField } from '../../services/common/sorting.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
 import type { Navigation } from '../../services/navigation/navigation.ts';
 
 /** A slide of the first look around the app. */

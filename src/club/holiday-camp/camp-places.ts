@@ -1,6 +1,6 @@
-import { type CalendarDay, dateParts, daysBetween } from '../../services/common/calendar-day.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
-import { type PlaceHolder, placeHolder } from '../member/place-holder.ts';
+import { type CalendarDay, dateParts, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
+import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { CampSession, MemberHolidayCamp } from './member-camp.ts';
 

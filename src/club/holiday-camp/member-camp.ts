@@ -1,4 +1,4 @@
-import type { Dues } from '../enrolment/enrolment-record.ts';
+import type { Dues } from '../payment/dues.ts';
 import { personPath, type PersonKeys } from '../member/person-record.ts';
 
 /** A person's place at a holiday camp. */

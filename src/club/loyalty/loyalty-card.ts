@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { NestService } from '../../services/web/nest-service.ts';
+import { NestLoyalty } from '../../services/web/nest/nest-loyalty.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
@@ -10,7 +10,7 @@ import { type LoyaltySetup, loyaltySetupPath } from './loyalty-setup.ts';
 @Injectable({ providedIn: 'root' })
 export class LoyaltyCards {
   private readonly firebase = inject(FirebaseService);
-  private readonly nest = inject(NestService);
+  private readonly nest = inject(NestLoyalty);
 
   /** That of the member's venue. */
   setup(person: PersonKeys): Observable<LoyaltySetup | null> {
@@ -19,7 +19,7 @@ export class LoyaltyCards {
 
   /** How many points the member has; no value where the service doesn't know. */
   async points({ memberKey }: PersonKeys): Promise<number | undefined> {
-    const { data } = await this.nest.loyaltyBalance(memberKey);
+    const { data } = await this.nest.balance(memberKey);
     return data ? Number(data.updatedBalance) || 0 : undefined;
   }
 }

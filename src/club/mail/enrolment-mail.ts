@@ -2,15 +2,23 @@ import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { EmailService, type EnrolmentMailRequest } from '../../services/web/email-service.ts';
 import { fullName } from '../member/full-name.ts';
-import type { ActivityCoach } from '../session/activity-record.ts';
-import type { ListedSession } from '../session/listed-session.ts';
+import type { ActivityCoach } from '../venue/activity-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { Contacts } from './club-contacts.ts';
-import { loggedMail, MailLog } from './mail-log.ts';
+import { loggedMail, type MailedSession, MailLog } from './mail-log.ts';
+
+/** What somebody has joined, as the mail tells it. */
+export interface JoinedSession extends Omit<MailedSession, 'SessionKey'> {
+  readonly Key: string;
+  readonly SessionName: string;
+  readonly Days: string;
+  readonly StartTime: string;
+  readonly CoachName: string;
+}
 
 /** A new place in a session and whom the club tells of it. What isn't known stays empty. */
 export interface MailedPlace extends Partial<Contacts> {
-  readonly session: ListedSession;
+  readonly session: JoinedSession;
   readonly memberName: string;
   readonly phoneNumber?: string;
   readonly coach?: ActivityCoach;

@@ -12,7 +12,8 @@ interface OfficeMail {
   readonly CCEmail2?: string;
 }
 
-interface MailedSession {
+/** The keys of what a mail is about. */
+export interface MailedSession {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
   readonly SessionKey: string;

@@ -1,11 +1,11 @@
 import { clubSettings } from 'club-settings';
 import { fullName } from '../member/full-name.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
-import type { BookedPlace } from '../enrolment/booked-place.ts';
 import type { Person } from '../member/person-record.ts';
-import type { ListedSession } from '../session/listed-session.ts';
+import type { Amount } from '../money/money.ts';
 import type { Venue } from '../venue/venue.ts';
-import type { Contacts, PlaceContacts } from './club-contacts.ts';
+import type { Contacts } from './club-contacts.ts';
+import type { MailedSession } from './mail-log.ts';
 import type { SessionQuestion } from './session-question.ts';
 
 export interface Questioner extends Contacts {
@@ -15,20 +15,14 @@ export interface Questioner extends Contacts {
   readonly venue?: Venue;
 }
 
-type AskedSession = Pick<
-  ListedSession,
-  | 'Key'
-  | 'ParentClubKey'
-  | 'ClubKey'
-  | 'CoachKey'
-  | 'ActivityKey'
-  | 'ActivityCategoryKey'
-  | 'ActivitySubCategoryKey'
-  | 'SessionName'
-  | 'SessionFee'
-  | 'Days'
-  | 'StartTime'
->;
+/** What the question is about, as the mail names it. */
+interface AskedSession extends Omit<MailedSession, 'SessionKey'> {
+  readonly Key: string;
+  readonly SessionName: string;
+  readonly SessionFee?: Amount;
+  readonly Days: string;
+  readonly StartTime: string;
+}
 
 /** A question about a session, whether the member has a place in it or not; its text is yet to come. */
 export function questionToCoach(session: AskedSession, asks: Questioner): SessionQuestion {
@@ -70,18 +64,4 @@ export function questionToCoach(session: AskedSession, asks: Questioner): Sessio
     CCName: 'Session Query',
     CCEmail: emails.MemberForSessionQuery,
   };
-}
-
-/** No value until everybody is known whom the mail names, nor for a coach without an address. */
-export function questionAboutPlace(
-  place: BookedPlace,
-  { member, coach, venue, ...contacts }: PlaceContacts,
-): SessionQuestion | undefined {
-  if (!member || !coach?.EmailID || !venue || !contacts.parentClub) return undefined;
-  const question = questionToCoach(
-    { ...place, Key: place.$key },
-    { ...contacts, member, coach, venue },
-  );
-  // The club's log has these with a blank before their subject.
-  return { ...question, Subject: ` ${question.Subject}` };
 }

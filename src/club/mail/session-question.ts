@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import { NestService } from '../../services/web/nest-service.ts';
+import { NestMail } from '../../services/web/nest/nest-mail.ts';
 import { MailLog } from './mail-log.ts';
 
 /**
@@ -50,7 +50,7 @@ export interface SessionQuestion {
 /** Sends questions to the coaches and keeps the club's log of them. */
 @Injectable({ providedIn: 'root' })
 export class SessionQuestions {
-  private readonly nest = inject(NestService);
+  private readonly nest = inject(NestMail);
   private readonly log = inject(MailLog);
 
   /** Rejects when the mail could not be sent. */

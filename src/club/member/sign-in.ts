@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { CommonService } from '../../services/common/common-service.ts';
+import { CommonService } from '../../services/common-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import { DeviceTokens } from './device-tokens.ts';

@@ -1,4 +1,4 @@
-import { daysBetween, type CalendarDay } from '../../services/common/calendar-day.ts';
+import { daysBetween, type CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { isPaid, type HeldMembership } from './membership-record.ts';
 import { membershipEnd, membershipPrice, type MembershipSetup } from './membership-setup.ts';
 

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, type Observable, startWith, tap } from 'rxjs';
 import { AppEvents } from '../../services/app-events.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { CommonService } from '../../services/common/common-service.ts';
+import { CommonService } from '../../services/common-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { isLayoutRow, menuEntry, tabConfigPath, type TabConfigRow } from './tab-config.ts';
 

@@ -2,7 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { PhoneNotices } from '../../phone/notices.ts';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { today, unpadded } from '../../services/common/calendar-day.ts';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { unpadded } from '../../services/calendar/date-text.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification } from './member-notification.ts';
 

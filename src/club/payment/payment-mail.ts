@@ -1,4 +1,5 @@
-import { today, unpadded } from '../../services/common/calendar-day.ts';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { unpadded } from '../../services/calendar/date-text.ts';
 import type { PaymentMailBody } from '../../services/web/payment-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Person } from '../member/person-record.ts';

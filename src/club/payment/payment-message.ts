@@ -1,4 +1,5 @@
-import { type CalendarDay, dateParts } from '../../services/common/calendar-day.ts';
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
 import type { OfflineMode } from './payment-request.ts';
 
 /**
@@ -6,6 +7,5 @@ import type { OfflineMode } from './payment-request.ts';
  * 5-Mar-2025: £45.00". It has the pound sign in every currency.
  */
 export function paymentMessage(mode: OfflineMode, amount: string, on: CalendarDay): string {
-  const { day, monthName, year } = dateParts(on);
-  return `${mode} Payment made on ${day}-${monthName}-${year}: £${amount}`;
+  return `${mode} Payment made on ${dateText(on, 'D-MMM-YYYY')}: £${amount}`;
 }

@@ -15,7 +15,7 @@ import {
   type StaffLine,
   StaffNotices,
   type StaffSwitches,
-} from './staff-notices.ts';
+} from '../notice/staff-notices.ts';
 
 /** The club's switches for what is told of a feature's payments. */
 export interface PaymentSwitches extends StaffSwitches {

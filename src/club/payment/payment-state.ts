@@ -1,4 +1,4 @@
-import type { Dues } from '../enrolment/enrolment-record.ts';
+import type { Dues } from './dues.ts';
 import type { Amount } from '../money/money.ts';
 
 /** What a list says about the payment of one thing. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { type CalendarDay, daysBetween } from '../../services/common/calendar-day.ts';
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
 /** What the platform promotes in the club's app, as the phone keeps it since the start-up. */

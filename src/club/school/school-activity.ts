@@ -1,4 +1,4 @@
-import type { Activity } from '../session/activity-record.ts';
+import type { Activity } from '../venue/activity-record.ts';
 import type { MemberSchoolSession } from './school-place-record.ts';
 
 /** "Tennis-Juniors/Red"; only "Tennis-" for a place without a category of the activity. */

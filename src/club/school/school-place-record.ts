@@ -1,10 +1,8 @@
-import {
-  type Dues,
-  type EnrolmentCopy,
-  type HolderKeys,
-  holderPath,
-} from '../enrolment/enrolment-record.ts';
+import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
+import type { Dues } from '../payment/dues.ts';
+import { type BookedPlace, holderOf } from '../place/booked-place.ts';
+import { type CopyPaths, holderPath } from '../place/place-copies.ts';
 
 /** A person's own copy of their place in a session that the club runs in a school. */
 export interface MemberSchoolSession extends Dues {
@@ -37,20 +35,11 @@ export interface MemberSchoolSession extends Dues {
 }
 
 /** Like a place in a session of a venue, this one stands three times. */
-export interface SchoolPlaceKeys extends HolderKeys {
-  readonly CoachKey: string;
-  readonly schoolSessionKey: string;
-}
-
-export function schoolPlacePath(copy: EnrolmentCopy, keys: SchoolPlaceKeys): string {
-  const { ParentClubKey, CoachKey, schoolSessionKey, memberKey } = keys;
-  const session = `SchoolSession/${schoolSessionKey}`;
-  switch (copy) {
-    case 'session':
-      return `SchoolSession/${ParentClubKey}/${schoolSessionKey}/Member/${memberKey}`;
-    case 'coach':
-      return `Coach/Type2/${ParentClubKey}/${CoachKey}/${session}/Member/${memberKey}`;
-    case 'member':
-      return `${holderPath(keys)}/${session}`;
-  }
+export function schoolPlacePaths(place: BookedPlace, member: PersonKeys): CopyPaths {
+  const { ParentClubKey, CoachKey, MemberKey, $key } = place;
+  return {
+    session: `SchoolSession/${ParentClubKey}/${$key}/Member/${MemberKey}`,
+    coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/SchoolSession/${$key}/Member/${MemberKey}`,
+    member: `${holderPath(holderOf(place, member))}/SchoolSession/${$key}`,
+  };
 }

@@ -1,4 +1,4 @@
-import type { FamilyPerson } from '../member/family-places.ts';
+import type { FamilyPerson } from '../place/family-places.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import { schoolPlaces } from './school-places.ts';
 

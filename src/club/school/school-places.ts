@@ -1,7 +1,7 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { type CalendarDay, daysBetween } from '../../services/common/calendar-day.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
-import { type PlaceHolder, placeHolder } from '../member/place-holder.ts';
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
+import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { MemberSchoolSession } from './school-place-record.ts';

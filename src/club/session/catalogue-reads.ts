@@ -17,7 +17,7 @@ import { keepLast } from '../../services/cloud/keep-last.ts';
 import { type Coach, coachesPath } from '../coach/coach-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Venue, Venues } from '../venue/venue.ts';
-import { activitiesPath, type Activity } from './activity-record.ts';
+import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 import type { CoachSessions } from './catalogue.ts';
 import { type SessionMenuEntry, sessionMenuPath, shownEntries } from './session-menu.ts';
 import { venueSessionsPath } from './session-record.ts';

@@ -1,4 +1,4 @@
-import type { ActivityCoach } from './activity-record.ts';
+import type { ActivityCoach } from '../venue/activity-record.ts';
 import {
   activityOffers,
   type Catalogue,

@@ -1,9 +1,9 @@
-import type { CalendarDay } from '../../services/common/calendar-day.ts';
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { sortedByFirstDay } from '../../services/common/sorting.ts';
+import { sortedByFirstDay } from '../../services/lists/sorting.ts';
 import { type Coach, defaultCoachPicture } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
-import type { Activity, ActivityCoach } from './activity-record.ts';
+import type { Activity, ActivityCoach } from '../venue/activity-record.ts';
 import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 import { daysText } from './session-texts.ts';

@@ -12,7 +12,7 @@ import {
   take,
 } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { today } from '../../services/common/calendar-day.ts';
+import { today } from '../../services/calendar/calendar-day.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
 import { activityOffers, listedSessions, searchSessions } from './catalogue.ts';

@@ -1,4 +1,4 @@
-import { sortedByField } from '../../services/common/sorting.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
 
 /** An entry at the foot of the session list; each leads to one of the list's screens. */
 export interface SessionMenuEntry {

@@ -1,4 +1,4 @@
-import { dateParts } from '../../services/common/calendar-day.ts';
+import { dateParts } from '../../services/calendar/calendar-day.ts';
 import type { Session } from './session-record.ts';
 
 /** A month of a monthly session. */

@@ -1,5 +1,5 @@
 import type { Amount } from '../money/money.ts';
-import type { ActivityCategory } from './activity-record.ts';
+import type { ActivityCategory } from '../venue/activity-record.ts';
 
 /**
  * A course that a coach runs for a club on fixed days of the week between two dates. The club's

@@ -1,5 +1,5 @@
-import { dateParts } from '../../services/common/calendar-day.ts';
-import { ordinalSuffix, setDay } from '../../services/common/calendar-texts.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import { ordinalSuffix, setDay } from '../../services/calendar/calendar-texts.ts';
 import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 
@@ -42,8 +42,8 @@ function clockText(minutes: number): string {
 
 /** "05-Mar-2025"; empty for a text that names no day. */
 export function dayText(date: string | undefined): string {
-  const { year, monthName } = dateParts(date ?? '');
-  return monthName && `${date?.split('-')[2]}-${monthName}-${year}`;
+  const monthAndYear = dateText(date, 'MMM-YYYY');
+  return monthAndYear ? `${date?.split('-')[2]}-${monthAndYear}` : '';
 }
 
 /** By when the member pays: a day for a term, the day of each month for a monthly session. */

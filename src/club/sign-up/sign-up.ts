@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
-import { oneAtATime } from '../../services/common/one-at-a-time.ts';
+import { oneAtATime } from '../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';

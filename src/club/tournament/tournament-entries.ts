@@ -1,6 +1,7 @@
-import { type CalendarDay, dayAndMonth, daysBetween } from '../../services/common/calendar-day.ts';
-import type { Dues } from '../enrolment/enrolment-record.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../member/family-places.ts';
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import type { Dues } from '../payment/dues.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
 
 /** A person's own copy of their entry in a tournament. */
 export interface MemberTournament extends Dues {
@@ -40,7 +41,7 @@ export function tournamentEntries(
       .map((entry) => ({
         ...entry,
         Key: entry.$key,
-        StartDate: dayAndMonth(entry.StartDate)?.replace('-', ' ') ?? '',
+        StartDate: dateText(entry.StartDate, 'DD MMM') ?? '',
       }));
   });
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { NestService, type PlaceDetails } from '../../services/web/nest-service.ts';
+import { NestLocation, type PlaceDetails } from '../../services/web/nest/nest-location.ts';
 import { type Venue, venuesPath } from './venue.ts';
 
 type Position = Pick<Venue, 'MapLatitude' | 'MapLongitude'>;
@@ -10,7 +10,7 @@ type Position = Pick<Venue, 'MapLatitude' | 'MapLongitude'>;
 @Injectable({ providedIn: 'root' })
 export class VenuePositions {
   private readonly firebase = inject(FirebaseService);
-  private readonly nest = inject(NestService);
+  private readonly nest = inject(NestLocation);
 
   /**
    * Gives the positions by venue key that the records lack, and writes them there, so that nobody

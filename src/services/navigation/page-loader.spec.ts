@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { PageLoader } from './page-loader.ts';
-import { PAGES } from './pages.ts';
+import { type PageParameters, PAGES } from './pages.ts';
 
 @Component({ selector: 'club-fees', template: '' })
 class Fees {
@@ -22,4 +22,13 @@ it('gives a page the parameters that it declares and that have a value', async (
     undefined,
     undefined,
   ]);
+});
+
+it('lets the compiler check the parameters of a page', () => {
+  const opened = (parameters: PageParameters<'Attendance'>) => Object.keys(parameters);
+  expect(opened({ Session: { SessionName: 'Red' } })).toEqual(['Session']);
+  // @ts-expect-error A misspelt parameter would open the page without it.
+  expect(opened({ Sesion: {} })).toEqual(['Sesion']);
+  // @ts-expect-error A session is no number.
+  expect(opened({ Session: 5 })).toEqual(['Session']);
 });

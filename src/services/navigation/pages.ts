@@ -28,10 +28,12 @@ export type PageParameters<N extends PageName> = [PageClass<N>] extends [never]
   ? Readonly<Record<string, unknown>>
   : PageClass<N> extends Type<infer Page>
     ? {
-        readonly [K in keyof Page as Page[K] extends InputSignal<never> ? K : never]?: Given<
-          Page[K]
+        readonly [K in keyof Page as Page[K] extends AnyInput ? K : never]?: ReturnType<
+          Extract<Page[K], AnyInput>
         >;
       }
     : never;
 
-type Given<Input> = Input extends InputSignal<infer Value> ? Value : never;
+// An input is neither of a wider nor of a narrower type than the next one.
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type AnyInput = InputSignal<any>;

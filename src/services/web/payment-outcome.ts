@@ -1,4 +1,4 @@
-import type { NestResponse } from './nest-service.ts';
+import type { NestResponse } from './nest/nest-requests.ts';
 import { refusalMessage } from './refusal-message.ts';
 
 export type PaymentOutcome =

@@ -1,4 +1,4 @@
-import type { NestResponse } from './nest-service.ts';
+import type { NestResponse } from './nest/nest-requests.ts';
 
 /** The card page to open. The wallet's answer names it `id`. */
 export type CheckoutSession = NestResponse<{

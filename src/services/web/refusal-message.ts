@@ -1,4 +1,4 @@
-import type { NestResponse } from './nest-service.ts';
+import type { NestResponse } from './nest/nest-requests.ts';
 import { RequestRefused } from './web-requests.ts';
 
 /** What a web service says to the member about its refusal; none for a lost connection. */

@@ -5,7 +5,7 @@ import { SharedServices } from '../settings/shared-services.ts';
 import { EmailService } from './email-service.ts';
 import { formEncoded } from './form-encoding.ts';
 import { GraphQLClient } from './graphql-client.ts';
-import { NestService } from './nest-service.ts';
+import { NestSuperadmin } from './nest/nest-superadmin.ts';
 
 it.each([
   { when: 'a plain value', record: { Name: 'Ana Ruiz', Age: 31 }, form: 'Name=Ana+Ruiz&Age=31' },
@@ -64,7 +64,7 @@ describe('the e-mail service', () => {
 it('asks the nest service at the address of the build', async () => {
   const endpoint = `GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=pc`;
   answerRequests({ [endpoint]: { status: 200, data: { promotions: [] } } });
-  expect((await TestBed.inject(NestService).promotions('pc')).data).toEqual({ promotions: [] });
+  expect((await TestBed.inject(NestSuperadmin).promotions('pc')).data).toEqual({ promotions: [] });
 });
 
 it('answers a GraphQL query from memory only when the caller allows it', async () => {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import type { BookedPlace } from '../../club/enrolment/booked-place.ts';
-import { dayMonthYear } from '../../services/common/calendar-day.ts';
+import type { BookedPlace } from '../../club/place/booked-place.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
 import { Icon } from '../icon/icon.ts';
 import { Portrait } from '../portrait/portrait.ts';
 
@@ -24,8 +24,8 @@ export class PlaceSummary {
   readonly activity = input<string>();
   readonly picture = input<string>();
 
-  protected readonly from = computed(() => dayMonthYear(this.place().StartDate ?? ''));
-  protected readonly until = computed(() => dayMonthYear(this.place().EndDate ?? ''));
+  protected readonly from = computed(() => dateText(this.place().StartDate, 'D-MMM-YYYY'));
+  protected readonly until = computed(() => dateText(this.place().EndDate, 'D-MMM-YYYY'));
   protected readonly days = computed(() => (this.place().Days ?? '').replaceAll(',', ', '));
   /** As plain text: the club's line breaks are the only mark-up that counts. */
   protected readonly comments = computed(() =>

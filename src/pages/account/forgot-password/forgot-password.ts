@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { validateEmail } from '../../../club/member/email-address.ts';
 import { NO_ANSWER } from '../../../club/member/logins.ts';
 import { PasswordReset } from '../../../club/member/password-reset.ts';
-import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';

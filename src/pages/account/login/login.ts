@@ -6,8 +6,8 @@ import { entryFault, SignIn, type SignInOutcome } from '../../../club/member/sig
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { CommonService, ToastMessageType } from '../../../services/common/common-service.ts';
-import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
+import { CommonService, ToastMessageType } from '../../../services/common-service.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Field } from '../../../widgets/field/field.ts';

@@ -3,7 +3,7 @@ import { delay, delayWhen, NEVER, type Observable, ReplaySubject, throwError } f
 import type { StoredUser } from '../../../club/member/login-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { addDays, today } from '../../../services/common/calendar-day.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';

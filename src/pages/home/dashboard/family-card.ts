@@ -1,5 +1,5 @@
-import type { Dues } from '../../../club/enrolment/enrolment-record.ts';
-import type { PlaceOwner } from '../../../club/member/family-places.ts';
+import type { Dues } from '../../../club/payment/dues.ts';
+import type { PlaceOwner } from '../../../club/place/family-places.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { type PaymentState, paymentState } from '../../../club/payment/payment-state.ts';
 

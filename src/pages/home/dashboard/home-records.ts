@@ -1,13 +1,13 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, map, merge } from 'rxjs';
-import { FamilyPlaces } from '../../../club/member/family-places.ts';
+import { FamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Venues } from '../../../club/venue/venue.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { today } from '../../../services/common/calendar-day.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectPageShown } from '../../../services/navigation/page-visits.ts';
 
 /**

@@ -6,7 +6,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { PhoneStorage } from '../../../phone/storage.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { addDays, today } from '../../../services/common/calendar-day.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { PaidPlace } from '../../../club/payment/session-dues/paid-place.ts';
+import type { PaidPlace } from '../../../club/enrolment/dues/paid-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
 import { PaidDetails } from './paid-details.ts';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { of, switchMap } from 'rxjs';
-import { type PaidPlace, placePayment } from '../../../club/payment/session-dues/paid-place.ts';
-import { SessionPayments } from '../../../club/payment/session-dues/session-payments.ts';
+import { type PaidPlace, placePayment } from '../../../club/enrolment/dues/paid-place.ts';
+import { SessionPayments } from '../../../club/enrolment/dues/session-payments.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';

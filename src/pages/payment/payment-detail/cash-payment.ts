@@ -3,8 +3,8 @@ import {
   cash,
   type OfflineDues,
   OfflineSessionPayment,
-} from '../../../club/payment/session-dues/offline-session-payment.ts';
-import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
+} from '../../../club/enrolment/dues/offline-session-payment.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { CashForm } from '../../../widgets/payment/cash-form.ts';
 
 /** Notes that the dues are paid in cash. */

@@ -1,16 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
-import { FamilyPlaces } from '../../../club/member/family-places.ts';
+import { FamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
   duesToPay,
   type OwnedPlace,
   paymentLists,
   pendingState,
-} from '../../../club/payment/session-dues/payment-lists.ts';
+} from '../../../club/enrolment/dues/payment-lists.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { dayMonthYear, today } from '../../../services/common/calendar-day.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -50,7 +51,7 @@ export class PaymentStatus {
 
   /** "5 - Mar - 2024" */
   protected paidOn({ TransactionDate }: OwnedPlace): string | undefined {
-    return dayMonthYear(TransactionDate ?? '')?.replaceAll('-', ' - ');
+    return dateText(TransactionDate, 'D - MMM - YYYY');
   }
 
   protected gotoPaymentDetails(place: OwnedPlace): void {

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { ActivityCoach } from '../../../club/session/activity-record.ts';
+import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';

@@ -9,23 +9,26 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
-import { FamilyEnrollees } from '../../../club/enrolment/family-enrollees.ts';
-import { forPerson, nothingSelected } from '../../../club/enrolment/monthly-selection.ts';
-import { missingChoice, NOBODY_CHOSEN } from '../../../club/enrolment/new-place.ts';
-import { payNowRows } from '../../../club/enrolment/pay-now.ts';
-import { CANNOT_ENROL, SessionEnrolment } from '../../../club/enrolment/session-enrolment.ts';
+import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
+import { forPerson, nothingSelected } from '../../../club/enrolment/joining/monthly-selection.ts';
+import { missingChoice, NOBODY_CHOSEN } from '../../../club/enrolment/joining/new-place.ts';
+import { payNowRows } from '../../../club/enrolment/joining/pay-now.ts';
+import {
+  CANNOT_ENROL,
+  SessionEnrolment,
+} from '../../../club/enrolment/joining/session-enrolment.ts';
 import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
 import { questionToCoach } from '../../../club/mail/question-to-coach.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import type { ActivityCoach } from '../../../club/session/activity-record.ts';
+import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import { isFull, isHeld } from '../../../club/session/capacity.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { sessionFee } from '../../../club/session/session-fee.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { today } from '../../../services/common/calendar-day.ts';
-import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';

@@ -13,11 +13,11 @@ import {
   type MonthlySelection,
   sessionDays,
   withDayChanged,
-} from '../../../club/enrolment/monthly-selection.ts';
+} from '../../../club/enrolment/joining/monthly-selection.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
 import { sessionMonths, type SessionMonth } from '../../../club/session/session-months.ts';
 import type { Session } from '../../../club/session/session-record.ts';
-import { setDay } from '../../../services/common/calendar-texts.ts';
+import { setDay } from '../../../services/calendar/calendar-texts.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
 /** The first month of a monthly place, and its days of the week. */

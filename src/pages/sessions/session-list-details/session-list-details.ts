@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { Session } from '../../../club/session/session-record.ts';
 import { richComments } from '../../../club/session/session-texts.ts';
-import { CommonService } from '../../../services/common/common-service.ts';
+import { CommonService } from '../../../services/common-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';

@@ -2,7 +2,7 @@ import type { ComponentFixture } from '@angular/core/testing';
 import { TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { addDays, today } from '../../../services/common/calendar-day.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';

@@ -20,7 +20,7 @@ import { locatedFirst, VenuePositions } from '../../../club/venue/venue-position
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { injectPageShown } from '../../../services/navigation/page-visits.ts';
-import { NestService, type SessionCount } from '../../../services/web/nest-service.ts';
+import { NestSession, type SessionCount } from '../../../services/web/nest/nest-session.ts';
 import { NamedIcon } from '../../../widgets/named-icon/named-icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
@@ -42,7 +42,7 @@ import { VenueScreen } from './venue-screen.ts';
 })
 export class SessionList {
   private readonly catalogue = inject(SessionCatalogue);
-  private readonly nest = inject(NestService);
+  private readonly nest = inject(NestSession);
   private readonly positions = inject(VenuePositions);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
 
@@ -127,7 +127,7 @@ export class SessionList {
   private load(): void {
     if (!this.parentClubKey) return;
     this.catalogue.load();
-    this.nest.sessionCounts(this.parentClubKey).then(
+    this.nest.counts(this.parentClubKey).then(
       ({ data }) => data && this.counts.set(data),
       (failure: unknown) => console.error('The sessions were not counted', failure),
     );

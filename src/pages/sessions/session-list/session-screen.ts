@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { FamilyEnrollees } from '../../../club/enrolment/family-enrollees.ts';
+import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';

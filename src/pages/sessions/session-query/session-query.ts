@@ -7,7 +7,7 @@ import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { oneAtATime } from '../../../services/common/one-at-a-time.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';

@@ -5,7 +5,7 @@ import { SignedInMember, type SignedInPerson } from '../../../club/member/signed
 import { ClubMenu } from '../../../club/menu/club-menu.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { CommonService } from '../../../services/common/common-service.ts';
+import { CommonService } from '../../../services/common-service.ts';
 import { DeepLink } from '../../../services/navigation/deep-link.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PageStackView } from '../../../widgets/page-stack/page-stack-view.ts';

@@ -17,7 +17,7 @@ import { membershipEnds } from '../../../../club/membership/renewal.ts';
 import { agreementTo, currentTerms, hasAgreed } from '../../../../club/parent-club/terms.ts';
 import { FirebaseService } from '../../../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../../../services/cloud/keep-last.ts';
-import { today } from '../../../../services/common/calendar-day.ts';
+import { today } from '../../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../../services/navigation/navigation.ts';
 import { TabBarRecords } from '../tab-bar-records.ts';
 import { Panel } from './panel.ts';

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { DomSanitizer } from '@angular/platform-browser';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
-import { webAddress } from '../../../../services/common/web-address.ts';
+import { webAddress } from '../../../../phone/web-address.ts';
 import { Panel } from './panel.ts';
 
 /** The club's terms to read and agree to. */

@@ -3,7 +3,7 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, map, of, startWith, switchMap } from 'rxjs';
 import { PendingApprovals } from '../../../../../club/challenge/pending-approvals.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
-import { CommonService } from '../../../../../services/common/common-service.ts';
+import { CommonService } from '../../../../../services/common-service.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { InAppBrowser } from '../../../../../phone/in-app-browser.ts';
-import { webAddress } from '../../../../../services/common/web-address.ts';
+import { webAddress } from '../../../../../phone/web-address.ts';
 import { Slide } from '../../../../../widgets/slides/slide.ts';
 import { Slides } from '../../../../../widgets/slides/slides.ts';
 

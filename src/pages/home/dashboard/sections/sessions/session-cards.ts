@@ -1,7 +1,7 @@
 import type { DateOfPlace, EnrolmentRow } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
-import { dayAndMonth } from '../../../../../services/common/calendar-day.ts';
+import { dateText } from '../../../../../services/calendar/date-text.ts';
 import { type FamilyCard, familyCard } from '../../family-card.ts';
 
 /** A place in a session as a card; a weekly place has one for each date. */
@@ -34,7 +34,7 @@ function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCard {
   const { SessionDate, Day, StartTime, EndTime, TransactionDate } = date;
   const { SessionName } = place;
   const card = familyCard(place, {
-    when: [dayAndMonth(SessionDate ?? ''), Day, StartTime, EndTime],
+    when: [dateText(SessionDate, 'DD-MMM'), Day, StartTime, EndTime],
     what: [
       date.SessionName ? `${SessionName} (${date.SessionName})` : SessionName,
       coachAndVenue(place),
@@ -68,7 +68,7 @@ function placePayment(place: EnrolmentRow): PaymentState | undefined {
 }
 
 function paidOn(state: PaymentState | undefined, date: string | undefined) {
-  return state?.kind === 'paid' && date ? { ...state, on: dayAndMonth(date) } : state;
+  return state?.kind === 'paid' && date ? { ...state, on: dateText(date, 'DD-MMM') } : state;
 }
 
 function coachAndVenue({ CoachName, ClubName }: EnrolmentRow): string {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { enrolmentRows } from '../../../../../club/enrolment/enrolment-rows.ts';
-import { placeToPay } from '../../../../../club/payment/session-dues/place-to-pay.ts';
+import { placeToPay } from '../../../../../club/enrolment/dues/place-to-pay.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';

@@ -5,7 +5,7 @@ import { EMPTY } from 'rxjs';
 import { ClubNews } from '../../../../../club/news/club-news.ts';
 import { embedAddress } from '../../../../../club/news/video-address.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
-import { webAddress } from '../../../../../services/common/web-address.ts';
+import { webAddress } from '../../../../../phone/web-address.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 

@@ -1,0 +1,17 @@
+import type { Endpoints } from '../endpoint.ts';
+import { location } from './location.ts';
+import { loyalty } from './loyalty.ts';
+import { mail } from './mail.ts';
+import { push } from './push.ts';
+import { session } from './session.ts';
+import { superadmin } from './superadmin.ts';
+
+/** The nest service: a file for each first part of its addresses, as the app has a class for it. */
+export const nest: Endpoints = {
+  ...superadmin,
+  ...session,
+  ...location,
+  ...loyalty,
+  ...mail,
+  ...push,
+};

@@ -1,0 +1,18 @@
+import type { Endpoint, Endpoints } from '../endpoint.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { done } from './answer.ts';
+
+const publish: Endpoint = ({ body }, { mailbox }) => {
+  const { sentTo, messegeBody } = fieldsOf(body);
+  mailbox.push({
+    to: sentTo === 'admin' ? "The club's administrators" : textOf(sentTo) || 'Everybody',
+    subject: 'Message from a member',
+    text: textOf(messegeBody),
+  });
+  return done(true);
+};
+
+export const push: Endpoints = {
+  'POST /pushnotification/publish': publish,
+  'POST /pushnotification/publishbulkpush': publish,
+};

@@ -1,0 +1,16 @@
+import { type Amount, decimal } from '../../money/money.ts';
+import { type DiscountEntry, discountLine } from '../../payment/discounts.ts';
+
+/** What a monthly session takes off when several months are paid at once; none for so few. */
+export function monthlyDiscount(
+  entries: readonly DiscountEntry[],
+  months: number,
+  amount: Amount,
+): string | undefined {
+  const code = months >= 12 ? '102' : months >= 6 ? '101' : months >= 3 ? '100' : undefined;
+  const entry = entries.findLast(({ DiscountCode }) => String(DiscountCode) === code);
+  const grants = [entry?.AbsoluteValue, entry?.PercentageValue].some((value) =>
+    decimal(value)?.gt(0),
+  );
+  return entry && grants ? discountLine(amount, entry)?.DiscountAmount : undefined;
+}

@@ -1,0 +1,170 @@
+import { TestBed } from '@angular/core/testing';
+import { installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { PaymentParties } from '../../payment/payment-parties.ts';
+import { staffLines } from './due-texts.ts';
+import {
+  bankTransfer,
+  cash,
+  type OfflineDues,
+  OfflineSessionPayment,
+} from './offline-session-payment.ts';
+import { sessionSwitches } from './session-switches.ts';
+
+const requests = {
+  payNow: 'POST /nest/session/termPayNowNoncardPayment',
+  push: 'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/',
+};
+const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
+
+let family: PayingFamily;
+let sent: readonly SentRequest[];
+
+const pay = (way = cash, changes: Partial<OfflineDues> = {}, message = 'On Tuesday') => {
+  const dues = changes.dues ?? [termDue('Mia')];
+  const sendTo = TestBed.inject(PaymentParties).staffToTell(sessionSwitches, (symbol) =>
+    staffLines(dues, [], symbol),
+  );
+  const paid = { dues, total: '75.60', subTotal: '75.60', isPayNow: false, sendTo, ...changes };
+  return vi
+    .waitFor(() => expect([sendTo.Admin.Key, sendTo.Coaches.length]).toEqual(['pc', dues.length]))
+    .then(() =>
+      TestBed.inject(OfflineSessionPayment).pay(way, paid, {
+        message,
+        ...(way === cash && { cashPayTo: 'Coach' }),
+      }),
+    );
+};
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const comments = (copy: unknown) =>
+  Object.values((copy as { CommentsByUser?: object } | null)?.CommentsByUser ?? {});
+const childrenOf = (path: string) => Object.values(family.read(path) ?? {}) as object[];
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  sent = answerRequests({ [requests.push]: {}, [requests.payNow]: { status: 200 } });
+  TestBed.configureTestingModule({
+    providers: [...family.providers, OfflineSessionPayment, PaymentParties],
+  });
+  await family.signIn();
+  TestBed.inject(PaymentParties).show(termDue('Mia'));
+});
+
+it.each([
+  { way: cash, given: { CashPayTo: 'Coach' }, inbox: 'Thank you', by: ' Member App' },
+  { way: bankTransfer, given: {}, inbox: bankTransfer.notice?.inboxText, by: 'Member App' },
+])('waits for the check of a payment by $way.mode', async ({ way, given, inbox, by }) => {
+  await pay(way, { dues: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
+
+  const [[key, request] = []] = family.requests();
+  expect(request).toEqual({
+    TotalAmount: '75.60',
+    SubTotalAmount: '75.60',
+    IsPaid: false,
+    TransactionNo: '',
+    PaymentMode: way.mode,
+    OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
+    PaymentOption: 100,
+    SessionDetails: expect.any(Object) as object,
+  });
+  expect(childrenOf(`PaymentGatewayInfo/Session/${key}/SessionDetails`)).toMatchObject([
+    { MemberKey: 'mia', SessionFee: '75.6', AmountPaid: '75.6', DiscountAmount: '8.40' },
+    { MemberKey: 'leo', DiscountAmount: '0' },
+  ]);
+  for (const copy of family.copies('mia')) {
+    expect(copy).toEqual({
+      PaidBy: way.mode,
+      ...given,
+      DiscountAmount: '8.40',
+      AmountDue: '0',
+      AmountPaid: '75.6',
+      AmountPayStatus: 'Pending Verification',
+      TransactionNo: key,
+      TransactionDate: date,
+      CommentsByUser: expect.any(Object) as object,
+    });
+    expect(comments(copy)).toEqual([{ Comments: 'On Tuesday' }]);
+  }
+  expect(family.copies('leo')).toMatchObject([{ TransactionNo: key }, {}, { TransactionNo: key }]);
+  expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
+    { Message: inbox, Purpose: 'SessionPayment', SendBy: by },
+  ]);
+  expect([toasts(), family.opened]).toEqual([[way.success.text], [['reset']]]);
+});
+
+it('tells each coach on all devices of that coach, and the office once', async () => {
+  await pay(cash, { dues: [termDue('Mia'), termDue('Leo')] });
+  const texts = ['Mia', 'Leo'].map((child) => `${child} Hartley paid £75.60 for Junior Tennis`);
+  expect(childrenOf('Notification/ParentClub/pc/Session/ComposeNotification')).toMatchObject([
+    { Message: `${texts[0]}\n\n${texts[1]}\n\n`, Purpose: 'Payment' },
+  ]);
+  expect(childrenOf('Notification/Coach/pc/ben/Session/ComposeNotification')).toMatchObject(
+    texts.map((Message) => ({ Message })),
+  );
+  const pushes = sent.map(({ body }) => [...new URLSearchParams(String(body)).values()]);
+  const devices = pushes.map((values) =>
+    values.filter((value) => /office|phone|tablet/.test(value)),
+  );
+  expect(devices).toEqual([['office'], ['phone', 'tablet'], ['phone', 'tablet']]);
+});
+
+it('marks only the installments that are paid', async () => {
+  await pay(cash, { dues: [installmentDue('Mia')], total: '45.00', subTotal: '45.00' });
+  const [[key] = []] = family.requests();
+  for (const copy of family.copies('mia')) {
+    expect(copy).toEqual({
+      Installment: {
+        one: {
+          PaidBy: 'Cash',
+          CashPayTo: 'Coach',
+          AmountDue: '0.00',
+          AmountPaid: '45.00',
+          AmountPayStatus: 'Pending Verification',
+          TransactionNo: key,
+          TransactionDate: date,
+        },
+      },
+      CommentsByUser: expect.any(Object) as object,
+    });
+  }
+});
+
+it('claims nothing after a refusal, and the next try writes to the same places', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  family.database.refusedWrites = ['Coach'];
+  await pay();
+  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect([family.read('Notification'), sent, family.opened]).toEqual([null, [], []]);
+  expect([family.requests(), family.copies('mia')]).toEqual([[], [null, null, null]]);
+
+  family.database.refusedWrites = [];
+  await pay(cash, {}, 'On Friday');
+  expect(family.requests()).toHaveLength(1);
+  expect(family.copies('mia').map(comments)).toEqual(Array(3).fill([{ Comments: 'On Friday' }]));
+  expect(family.opened).toEqual([['reset']]);
+});
+
+describe('while enrolling', () => {
+  it.each([
+    { way: cash, text: 'Cash payment request submitted successfully...' },
+    { way: bankTransfer, text: 'Bacs payment request submitted successfully...' },
+  ])('leaves the place and its payment by $way.mode to the platform', async ({ way, text }) => {
+    await pay(way, { isPayNow: true });
+    const [[key] = []] = family.requests();
+    expect(sent).toEqual([{ endpoint: requests.payNow, body: `paymentGatewayyKey=${key}` }]);
+    expect([family.copies('mia'), family.read('Notification')]).toEqual([[null, null, null], null]);
+    expect([toasts(), family.opened]).toEqual([[text], [['reset']]]);
+  });
+
+  it.each([
+    { when: 'refuses', answer: { status: 500, message: 'The group is full' } },
+    { when: "can't be reached", answer: new Error('No connection') },
+  ])('stays when the platform $when, and asks anew the next time', async ({ answer }) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    answerRequests({ [requests.payNow]: answer });
+    await pay(cash, { isPayNow: true });
+    await pay(cash, { isPayNow: true });
+    expect(toasts()).toEqual(['Cash payment failed...']);
+    expect([family.requests().length, family.opened]).toEqual([2, []]);
+  });
+});

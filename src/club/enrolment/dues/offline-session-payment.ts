@@ -1,0 +1,129 @@
+import { inject, Injectable } from '@angular/core';
+import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { NestSession } from '../../../services/web/nest/nest-session.ts';
+import type { MemberNotice } from '../../notice/member-notices.ts';
+import { orderNumber } from '../../payment/order-number.ts';
+import { PaymentParties } from '../../payment/payment-parties.ts';
+import type { OfflineMode } from '../../payment/payment-request.ts';
+import type { SendTo } from '../../notice/staff-notices.ts';
+import { commentMerges, requestMerge, settlementMerges } from './payment-merges.ts';
+import type { SelectedDue } from './selected-dues.ts';
+import { SessionPayments, type WrittenRequest } from './session-payments.ts';
+import { sessionSwitches } from './session-switches.ts';
+
+/** A way to pay that the club checks itself, in what it differs from the others. */
+export interface OfflineWay {
+  readonly mode: OfflineMode;
+  /** Said when the payment stands. */
+  readonly success: { readonly text: string; readonly duration: number };
+  /** How the texts about a payment while enrolling call it. */
+  readonly name: string;
+  readonly notice?: Pick<MemberNotice, 'inboxText' | 'sender'>;
+}
+
+export const cash: OfflineWay = {
+  mode: 'Cash',
+  success: { text: 'Cash payment request submitted successfully...', duration: 2000 },
+  name: 'Cash',
+  notice: { sender: { SendBy: ' Member App', sendByRole: 'Member App' } },
+};
+
+export const bankTransfer: OfflineWay = {
+  mode: 'BACS',
+  success: { text: 'BACS payment successfully done, Thank you', duration: 5000 },
+  name: 'Bacs',
+  notice: {
+    inboxText:
+      'Thanks for BACS payment. Please make sure to transfer the amount through online banking.',
+  },
+};
+
+export interface OfflineDues {
+  readonly dues: readonly SelectedDue[];
+  readonly total: string;
+  /** Before the surcharge of a card type. */
+  readonly subTotal: string;
+  /** A term that is paid while enrolling: nobody has a place yet. */
+  readonly isPayNow: boolean;
+  readonly sendTo?: SendTo;
+}
+
+/** What the member says about the payment. */
+export interface OfflineMessage {
+  readonly message: string;
+  readonly cashPayTo?: string;
+}
+
+/** Notes that session dues are paid without a card, up to the fresh start page. */
+@Injectable()
+export class OfflineSessionPayment {
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestSession);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly parties = inject(PaymentParties);
+  private readonly payments = inject(SessionPayments);
+
+  async pay(way: OfflineWay, paid: OfflineDues, said: OfflineMessage): Promise<void> {
+    const isDone = await this.overlays.during('Please wait', () =>
+      paid.isPayNow ? this.enrol(way, paid) : this.settle(way, paid, said),
+    );
+    if (isDone) await this.navigation.reset();
+  }
+
+  private async settle(
+    way: OfflineWay,
+    paid: OfflineDues,
+    { message, cashPayTo }: OfflineMessage,
+  ): Promise<boolean> {
+    const request = this.request(way, paid);
+    const isSaved = await this.outcome.accepted([
+      requestMerge(request),
+      ...settlementMerges(request, cashPayTo),
+      ...commentMerges(request, message),
+    ]);
+    if (!isSaved) return false;
+    this.parties.tell(sessionSwitches, paid.sendTo, way.notice);
+    this.overlays.toast(way.success.text, way.success);
+    return true;
+  }
+
+  /** The platform gives the places and notes their payment. */
+  private async enrol(way: OfflineWay, paid: OfflineDues): Promise<boolean> {
+    const request = this.request(way, paid);
+    if (!(await this.outcome.accepted([requestMerge(request)]))) return false;
+    const isTaken = await this.isTaken(request);
+    this.overlays.toast(
+      isTaken
+        ? `${way.name} payment request submitted successfully...`
+        : `${way.name} payment failed...`,
+      { kind: isTaken ? 'success' : 'error', duration: 2500 },
+    );
+    return isTaken;
+  }
+
+  private async isTaken({ key }: WrittenRequest): Promise<boolean> {
+    try {
+      const { status } = await this.nest.enrolWithoutCard(key);
+      return Number(status) === 200;
+    } catch (failure) {
+      console.error('Nobody was enrolled', failure);
+      return false;
+    }
+  }
+
+  private request({ mode }: OfflineWay, { dues, total, subTotal }: OfflineDues): WrittenRequest {
+    const prefix = this.parties.club().parentClub?.ParentClubOrderNoPrefix;
+    return this.payments.request(
+      {
+        TotalAmount: total,
+        SubTotalAmount: subTotal,
+        PaymentMode: mode,
+        OrderNo: orderNumber(prefix, new Date()),
+      },
+      dues,
+    );
+  }
+}

@@ -1,0 +1,293 @@
+import { TestBed } from '@angular/core/testing';
+import { ReplaySubject, Subject } from 'rxjs';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import { PaymentParties } from '../../payment/payment-parties.ts';
+import type { GatewayName } from '../../payment/payment-setup.ts';
+import { nobodyToTell } from '../../notice/staff-notices.ts';
+import { type OnlineDues, OnlineSessionPayment } from './online-session-payment.ts';
+
+/** A web page over the app, of which the test says what it loads and when it is closed. */
+class ShownPage {
+  readonly address: string;
+  readonly loaded = new Subject<string>();
+  readonly closed = new ReplaySubject<void>(1);
+
+  constructor(address: string) {
+    this.address = address;
+  }
+
+  readonly close = () => {
+    this.closed.next();
+    this.loaded.complete();
+  };
+}
+
+const endpoints = {
+  checkout: 'POST /nest/session/createPaymentSession',
+  monthly: 'POST /nest/session/createmonthlypaymentsession',
+  mail: 'POST /nest/session/sessionemail',
+  push: 'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/',
+};
+const gateway = `${location.origin}/gateway/`;
+
+let family: PayingFamily;
+let sent: readonly SentRequest[];
+let pages: ShownPage[];
+
+const method = (PaymentGatewayName: GatewayName, changes: object = {}): PaymentMethod => ({
+  $key: 'setup',
+  PaymentGatewayName,
+  Properties: { one: { Currency: 'GBP', SharedSecret: 'secret' } },
+  ...changes,
+});
+
+const order = (changes: Partial<OnlineDues>): OnlineDues => ({
+  dues: [termDue('Mia')],
+  description: 'QRN-Group Session:',
+  method: method('StripeConnect'),
+  cardTypeName: 'UK Debit',
+  full: '84.00',
+  discount: '8.40',
+  subTotal: '75.60',
+  surcharge: '0.84',
+  total: '76.44',
+  isPayNow: false,
+  receiptLines: ['Mia: Junior Tennis'],
+  sendTo: nobodyToTell(),
+  ...changes,
+});
+
+/**
+ * Begins to pay, and waits until the payment's page shows. From then on time stands still, until
+ * the payment is `over`.
+ */
+async function pay(changes: Partial<OnlineDues>) {
+  const paying = TestBed.inject(OnlineSessionPayment).pay(order(changes));
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const [[key, request] = ['', {}]] = family.requests();
+  vi.useFakeTimers();
+  const over = () => vi.advanceTimersByTimeAsync(1000).then(() => paying);
+  return { page: pages[0]!, key, request, over };
+}
+const formOf = (endpoint: string) =>
+  sent
+    .filter((request) => request.endpoint === endpoint)
+    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  pages = [];
+  const session = { status: 200, data: { sessionId: 'session' } };
+  sent = answerRequests({
+    [endpoints.checkout]: session,
+    [endpoints.monthly]: session,
+    [endpoints.mail]: {},
+  });
+  const open = (address: string) => {
+    const page = new ShownPage(address);
+    pages.push(page);
+    return page;
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      ...family.providers,
+      OnlineSessionPayment,
+      PaymentParties,
+      { provide: InAppBrowser, useValue: { open } },
+    ],
+  });
+  await family.signIn();
+  const parties = TestBed.inject(PaymentParties);
+  parties.show(termDue('Mia'));
+  await vi.waitFor(() => {
+    expect(parties.payer()).toBeDefined();
+    expect(parties.club().notices).toHaveLength(3);
+    expect(parties.club().emails.SessionOnlinePayment).toBeDefined();
+    expect(parties.club().parentClub).toBeDefined();
+  });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+describe('the card page', () => {
+  const month = termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
+
+  it.each([
+    { of: 'a term', dues: [termDue('Mia')], isPayNow: false, more: { isPayNow: '0' } },
+    { of: 'a new place', dues: [termDue('Mia')], isPayNow: true, more: { isPayNow: '1' } },
+    { of: 'installments', dues: [installmentDue('Mia')], isPayNow: false, more: { isPayNow: '0' } },
+    { of: 'months', dues: [month], isPayNow: false, more: { planId: 'plan' } },
+  ])(
+    'takes the payment of $of, and a fresh start follows',
+    async ({ of, dues, isPayNow, more }) => {
+      const place = { Stripe_PlanId: 'plan' };
+      const { page, key, request, over } = await pay({ dues, isPayNow, place });
+      expect(request).toMatchObject({
+        PaymentMode: 'Online',
+        PaymentCardType: 'UK Debit',
+        ExtraCharge: '0.84',
+        TotalAmount: '76.44',
+        SubTotalAmount: '75.60',
+        IsPaid: false,
+        TransactionNo: '',
+      });
+      const isMonthly = of === 'months';
+      expect(formOf(isMonthly ? endpoints.monthly : endpoints.checkout)).toEqual([
+        {
+          amount: '76.44',
+          description: 'QRN-Group Session:',
+          currency: 'GBP',
+          source: 'test',
+          parentclubKey: 'pc',
+          clubKey: 'riverside',
+          activityKey: 'tennis',
+          setupKey: 'setup',
+          paymentGatewayyKey: key,
+          ...more,
+        },
+      ]);
+      expect(page.address).toBe(`/card-payment/#/${isMonthly ? 'subscription' : 'stripe'}/session`);
+      expect(family.opened).toEqual([]);
+      page.close();
+      await over();
+      expect(family.opened).toEqual([['reset']]);
+      expect(sent).toHaveLength(1);
+    },
+  );
+
+  const failed = 'Payment could not be started, please try again';
+  const refused = { status: 400, data: null, message: 'This has been paid already' };
+  it.each([
+    { when: 'the platform says why', answer: refused, text: refused.message },
+    {
+      when: 'there is no session',
+      answer: { status: 200, data: {}, message: 'Done' },
+      text: failed,
+    },
+    { when: 'there is no connection', answer: new Error('No connection'), text: failed },
+    { when: 'the method has no currency', setup: { Properties: undefined }, text: failed },
+  ])('says that it did not open when $when', async ({ answer, setup, text }) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    sent = answerRequests({ [endpoints.checkout]: answer });
+    const paid = order({ method: method('StripeConnect', setup) });
+    await TestBed.inject(OnlineSessionPayment).pay(paid);
+    expect([toasts(), pages, family.opened]).toEqual([[text], [], []]);
+    expect(sent).toHaveLength(setup ? 0 : 1);
+  });
+});
+
+it('asks for no money when the request is refused', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  family.database.refusedWrites = ['PaymentGatewayInfo'];
+  expect(await TestBed.inject(OnlineSessionPayment).pay(order({}))).toBe(false);
+  expect([sent, pages, family.opened]).toEqual([[], [], []]);
+});
+
+describe("the acquirer's page", () => {
+  const acquirer = { method: method('RealEx'), dues: [installmentDue('Mia')] };
+  const notices = () => Object.keys(family.read('Notification/Member') ?? {});
+
+  it('is read back once the platform has noted the payment, and brings one receipt', async () => {
+    const { page, key, over } = await pay(acquirer);
+    expect(page.address).toBe(`${gateway}api/makePaymentUrl?key=${key}`);
+    page.loaded.next(`${gateway}response.jsp?from=elsewhere`);
+    page.loaded.next(`${gateway}response.jsp`);
+    page.loaded.next(`${gateway}response.jsp`);
+    expect([notices(), sent]).toEqual([[], []]);
+
+    const noted = { IsPaid: true, TransactionNo: key };
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, noted);
+    await over();
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, { Checked: true });
+    expect(notices()).toEqual(['pc']);
+    expect(formOf(endpoints.mail)).toMatchObject([
+      {
+        CUSTOMER_NAME: 'Sam Hartley',
+        PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
+        SUB_TOTAL_AMOUNT: '84.00',
+        TOTAL_DISCOUNT_AMOUNT: '8.40',
+        TOTAL_CHARGES_AMOUNT: '0.84',
+        TOTAL_AMOUNT: '76.44',
+        PAYMENT_METHOD: 'RealEx',
+        CUSTOMER_EMAIL: 'sam@club.example,club@qrn.example',
+        'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]': 'Mia: Junior Tennis',
+      },
+    ]);
+    expect(family.opened).toEqual([['reset']]);
+  });
+
+  it.each([
+    { when: 'the member gave up', end: 'info.jsp' },
+    { when: 'the payment failed', end: 'response.jsp' },
+  ])('leads to a fresh start without a receipt when $when', async ({ end }) => {
+    const { page, key, over } = await pay(acquirer);
+    const noted = { IsPaid: false, TransactionNo: key };
+    family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, noted);
+    page.loaded.next(gateway + end);
+    await over();
+    expect([notices(), sent, family.opened]).toEqual([[], [], [['reset']]]);
+  });
+
+  it('leads back to the payment when the member closes it', async () => {
+    const { page, over } = await pay(acquirer);
+    page.close();
+    await over();
+    expect(family.opened).toEqual([]);
+  });
+});
+
+describe("Paytm's page", () => {
+  const success = 'https://paytm.example/paytmsuccessresponse?id=1';
+
+  it.each([
+    { when: 'some installments were paid', isWhole: false, place: {} },
+    {
+      when: 'all were paid at once',
+      isWhole: true,
+      place: { AmountPayStatus: 'Paid', AmountDue: '0' },
+    },
+  ])('has the app note the payment when $when', async ({ isWhole, place }) => {
+    const due = installmentDue('Mia', { ApplyFullSessionAmount: isWhole });
+    const { page, key, over } = await pay({ method: method('paytm'), dues: [due] });
+    expect(page.address).toBe(`/gateway/paymentapi/makeSessionPaymentUrl?key=${key}&custid=sam`);
+    page.loaded.next(success);
+    await over();
+    const [[, request] = []] = family.requests();
+    expect(request).toMatchObject({ IsPaid: true, TransactionNo: key, PaymentMethod: 'paytm' });
+    const paid = { PaidBy: 'Online', AmountPayStatus: 'Paid', TransactionNo: key };
+    for (const copy of family.copies('mia')) {
+      const { Installment, ...whole } = copy as { Installment: object };
+      expect(Installment).toMatchObject({
+        one: { ...paid, AmountDue: '0.00', AmountPaid: '45.00' },
+      });
+      expect(whole).toMatchObject(place);
+      expect(Object.keys(whole)).toHaveLength(isWhole ? 6 : 0);
+    }
+    expect(formOf(endpoints.mail)).toMatchObject([
+      { TOTAL_DISCOUNT_AMOUNT: '0', PAYMENT_METHOD: 'paytm' },
+    ]);
+    expect(family.opened).toEqual([['reset']]);
+  });
+
+  it('claims nothing when the club has no note of the payment, and offers it no second time', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    const { page, request, over } = await pay({
+      method: method('paytm'),
+      dues: [installmentDue('Mia')],
+    });
+    family.database.refusedWrites = ['Member'];
+    page.loaded.next(success);
+    await over();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(toasts()).toEqual([expect.stringContaining('Your payment has gone through')]);
+    expect([sent, family.opened]).toEqual([[], [['reset']]]);
+    expect(family.copies('mia')).toEqual([null, null, null]);
+    expect(family.requests().map(([, record]) => record)).toEqual([request]);
+  });
+});

@@ -1,0 +1,22 @@
+import { daysBetween } from '../../../services/calendar/calendar-day.ts';
+import type { Dues } from '../../payment/dues.ts';
+import { isSettled } from '../../payment/dues.ts';
+import type { EnrolmentRow } from '../enrolment-rows.ts';
+
+/** What a receipt needs to know: the payment's key, and how the payment stands. */
+export type PaidPart = Pick<Dues, 'AmountPayStatus' | 'TransactionNo'>;
+
+/**
+ * What the receipt of a place is for: the place itself, or its latest paid installment. No value
+ * when nothing has been paid.
+ */
+export function paidPart(place: EnrolmentRow): PaidPart | undefined {
+  const { AmountPayStatus, ShowPaymentDetailsButton, Installment = [] } = place;
+  if (AmountPayStatus !== undefined && AmountPayStatus !== 'Due') return place;
+  if (!ShowPaymentDetailsButton) return undefined;
+  return Installment.filter(isSettled).reduce((latest, installment) =>
+    daysBetween(latest.TransactionDate ?? '', installment.TransactionDate ?? '') < 0
+      ? latest
+      : installment,
+  );
+}

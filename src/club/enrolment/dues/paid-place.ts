@@ -1,0 +1,43 @@
+import type { MemberSession } from '../enrolment-record.ts';
+import type { Amount } from '../../money/money.ts';
+import type { SessionPaymentRequest } from './session-payment-request.ts';
+
+/** A paid place, as far as its payment is told. */
+export type PaidPlace = Partial<
+  Pick<MemberSession, 'SessionName' | 'SessionFee' | 'TransactionNo'>
+> & {
+  /** The session's key. */
+  readonly $key?: string;
+  /** Whose place it is. */
+  readonly MemberKey?: string;
+};
+
+/** How a place was paid. What isn't known has no value. */
+export interface PlacePayment {
+  readonly paidOn?: string;
+  readonly mode?: string;
+  readonly cardCharges?: Amount;
+  readonly discounts: readonly { readonly name: string; readonly amount: Amount }[];
+  readonly amount?: Amount;
+}
+
+/** One payment may be for the same session twice, for brother and sister. */
+export function placePayment(
+  { $key, MemberKey }: PaidPlace,
+  request: SessionPaymentRequest | null | undefined,
+): PlacePayment {
+  const item = Object.values(request?.SessionDetails ?? {}).find(
+    (paid) => paid.SessionKey === $key && (!MemberKey || paid.MemberKey === MemberKey),
+  );
+  if (!item) return { discounts: [] };
+  return {
+    paidOn: item.PaymentDate,
+    mode: request?.PaymentMode,
+    cardCharges: request?.ExtraCharge,
+    discounts: Object.values(item.Discount ?? {}).map(({ DiscountName, DiscountApplied }) => ({
+      name: DiscountName,
+      amount: DiscountApplied,
+    })),
+    amount: item.AmountPaid,
+  };
+}

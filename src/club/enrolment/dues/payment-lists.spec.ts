@@ -1,0 +1,131 @@
+import type { MemberSession } from '../enrolment-record.ts';
+import type { FamilyPerson } from '../../place/family-places.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { duesToPay, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
+
+const member = { memberKey: 'sam', clubKey: 'riverside', name: 'Sam Hartley' } as SignedInPerson;
+
+type Places = Record<string, Partial<MemberSession>>;
+
+/** The parent Sam and the child Mia; their places are due for a term of tennis unless they say more. */
+function family(places: { readonly sam?: Places; readonly mia?: Places }): FamilyPerson[] {
+  return (['sam', 'mia'] as const).map((key) => ({
+    key,
+    record: { FirstName: key, LastName: 'Hartley', IsChild: key === 'mia' },
+    own: {
+      FirstName: key,
+      LastName: 'Hartley',
+      Session: Object.fromEntries(
+        Object.entries(places[key] ?? {}).map(([session, fields]) => [
+          session,
+          { IsActive: true, AmountPayStatus: 'Due', ActivityKey: 'tennis', ...fields },
+        ]),
+      ),
+    },
+  }));
+}
+
+it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: string }>([
+  { when: 'is paid', place: { AmountPayStatus: 'Paid' }, own: 'paid', ofChild: 'paid' },
+  {
+    when: 'was paid and left',
+    place: { AmountPayStatus: 'Paid', IsActive: false },
+    ofChild: 'paid',
+  },
+  { when: 'is due', place: {}, own: 'pending', ofChild: 'pending' },
+  {
+    when: 'waits for the club',
+    place: { AmountPayStatus: 'Pending Verification' },
+    own: 'pending',
+    ofChild: 'pending',
+  },
+  { when: 'was left unpaid', place: { IsActive: false } },
+  { when: 'costs nothing', place: { AmountPayStatus: '' } },
+  { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
+])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
+  const lists = paymentLists(family({ sam: { red: place }, mia: { red: place } }));
+  const listOf = (owner: string) =>
+    Object.entries(lists).find(([, places]) =>
+      (places as OwnedPlace[]).some(({ key }) => key === owner),
+    )?.[0];
+  expect([listOf('sam'), listOf('mia')]).toEqual([own, ofChild]);
+});
+
+it.each([
+  { when: 'nobody else pays it', IsSubScribed: 0, state: 'Due' },
+  { when: 'the subscription pays it', IsSubScribed: '1', state: 'Scheduled' },
+])('a due monthly place is $state when $when', ({ IsSubScribed, state }) => {
+  const place = { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed } as MemberSession;
+  expect(pendingState(place)).toBe(state);
+});
+
+function payment(tapped: string, places: Parameters<typeof family>[0]) {
+  const people = family(places);
+  const place = paymentLists(people).pending.find(({ $key }) => $key === tapped)!;
+  return duesToPay(place, people, member, '2025-03-05');
+}
+
+it('pays for all that the family owes for the activity, wherever it is played', () => {
+  const dues = payment('red', {
+    sam: {
+      clinic: { ClubKey: 'parklane', CoachKey: 'ana' },
+      free: { AmountPayStatus: '', ActivityKey: 'football' },
+      left: { IsActive: false },
+      months: { PaymentOption: 101 },
+    },
+    mia: {
+      cup: { ActivityKey: 'football' },
+      paid: { AmountPayStatus: 'Paid' },
+      red: { ClubKey: 'riverside', PaymentOption: '100', SessionFee: '84.00' },
+    },
+  })!;
+  expect(dues.sessionDetails).toMatchObject([
+    { SessionKey: 'clinic', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
+    {
+      ...{ SessionKey: 'red', MemberKey: 'mia', ParentMemberKey: 'sam', MemberName: 'mia Hartley' },
+      ...{ Fee: '84.00', MemberClubKey: 'riverside' },
+    },
+  ]);
+  expect(dues.SelectedSession).toMatchObject({ $key: 'red', MemberKey: 'mia' });
+  expect(dues.AllSession?.map(({ $key }) => $key)).toEqual(['free', 'cup', 'red']);
+  expect(dues.sessionType).toBeUndefined();
+});
+
+it('pays for the due months of a monthly place, and for nothing else', () => {
+  const month = { Month: 'Mar', Days: 'Mon', PayByDate: '2025-03-5', AmountDue: '24.00' };
+  const dues = payment('squad', {
+    sam: { red: {} },
+    mia: {
+      squad: {
+        PaymentOption: 101,
+        MonthlySession: {
+          'Feb-2025': { ...month, AmountPayStatus: 'Paid' },
+          'Mar-2025': { ...month, AmountPayStatus: 'Due' },
+        },
+      },
+    },
+  });
+  expect(dues?.sessionDetails).toMatchObject([{ MonthlySessionKey: 'Mar-2025', Fee: '24.00' }]);
+  expect(dues?.sessionType).toBe('monthly');
+});
+
+it('pays for the due dates of a weekly place', () => {
+  const date = { SessionDate: '2025-03-05', IsActive: true, AmountDue: '8.50' };
+  const dues = payment('cardio', {
+    sam: {
+      cardio: {
+        PaymentOption: 102,
+        WeeklySession: {
+          one: { ...date, AmountPayStatus: 'Paid' },
+          two: { ...date, AmountPayStatus: 'Due' },
+          three: { ...date, AmountPayStatus: 'Due' },
+        },
+      },
+    },
+  });
+  expect(dues?.sessionDetails).toMatchObject([
+    { WeeklySessionKey: 'two' },
+    { WeeklySessionKey: 'three' },
+  ]);
+  expect(dues?.SelectedSession.AmountToShow).toBe('17.00');
+});

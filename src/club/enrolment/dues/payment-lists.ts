@@ -1,0 +1,70 @@
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import type { MemberSession } from '../enrolment-record.ts';
+import { enrolmentRow, isCancelled } from '../enrolment-rows.ts';
+import { type FamilyPerson, type PlaceOwner, placesOf } from '../../place/family-places.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { paymentKind } from '../../session/session-record.ts';
+import { isDueDate, placeToPay, type PlaceToPay } from './place-to-pay.ts';
+
+/** A place in a session as the person's own record has it, and whose it is. */
+export type OwnedPlace = MemberSession & PlaceOwner;
+
+/** The family's places in sessions by how they stand: the member's own, then each child's. */
+export interface PaymentLists {
+  readonly paid: readonly OwnedPlace[];
+  /** Due, or with a payment that the club has still to check. */
+  readonly pending: readonly OwnedPlace[];
+}
+
+export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
+  const places = placesOf<MemberSession>(family, 'Session');
+  // What was paid for a child stays listed after the child has left the session.
+  const isKept = ({ IsActive, key }: OwnedPlace) => IsActive === true || key !== family[0]?.key;
+  return {
+    paid: places.filter((place) => place.AmountPayStatus === 'Paid' && isKept(place)),
+    pending: places.filter(
+      (place) =>
+        place.IsActive === true &&
+        (place.AmountPayStatus === 'Due' || place.AmountPayStatus === 'Pending Verification') &&
+        !isCancelled(place),
+    ),
+  };
+}
+
+/** How a pending place stands. Only a due one is for the member to pay. */
+export function pendingState(place: MemberSession): string | undefined {
+  const isCharged = paymentKind(place) === 'monthly' && Number(place.IsSubScribed) === 1;
+  return isCharged && place.AmountPayStatus === 'Due' ? 'Scheduled' : place.AmountPayStatus;
+}
+
+/** What the payment selection takes. */
+export type DuesToPay = Omit<PlaceToPay, 'SessionDetailsForMailPurpose'> & {
+  readonly sessionType?: 'monthly';
+};
+
+/**
+ * A listed place with all that the family owes for its activity, at whichever venue, and that is
+ * paid in the same way. Of a monthly or weekly place that is what is due of itself.
+ */
+export function duesToPay(
+  { key, $key }: OwnedPlace,
+  family: readonly FamilyPerson[],
+  member: SignedInPerson,
+  today: CalendarDay,
+): DuesToPay | undefined {
+  const places = placesOf<MemberSession>(family, 'Session')
+    .filter(({ IsActive }) => IsActive === true)
+    .map((place) => enrolmentRow(place, today));
+  const tapped = places.find((place) => place.key === key && place.$key === $key);
+  const date = tapped?.WeeklySession?.find(isDueDate);
+  const payment = tapped && placeToPay(tapped, date, places, member, 'activity');
+  if (!payment) return undefined;
+  const { SelectedSession, sessionDetails, AllSession } = payment;
+  const isMonthly = paymentKind(tapped) === 'monthly';
+  return {
+    SelectedSession,
+    sessionDetails,
+    AllSession,
+    ...(isMonthly && { sessionType: 'monthly' }),
+  };
+}

@@ -1,0 +1,71 @@
+import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import type { Merge } from '../../../services/cloud/merge.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { unpadded } from '../../../services/calendar/date-text.ts';
+import { mergesForAllCopies } from '../../place/place-copies.ts';
+import { paymentRequestsPath } from '../../payment/payment-request.ts';
+import { settlement, type SettledPayment } from '../../payment/settlement.ts';
+import { enrolmentPaths } from '../enrolment-record.ts';
+import { enrolmentOf, type SessionPaymentItem } from './session-payment-request.ts';
+import type { WrittenRequest } from './session-payments.ts';
+
+/** The request itself. */
+export function requestMerge({ key, record }: WrittenRequest): Merge {
+  return { path: requestPath(key), fields: filledFields(record) };
+}
+
+/** Notes on a request and on each of its items that the money has come. */
+export function confirmationMerges({ key, record }: WrittenRequest, method: string): Merge[] {
+  const path = requestPath(key);
+  const paid = { IsPaid: true, TransactionNo: key };
+  return [
+    { path, fields: { ...paid, PaymentMethod: method } },
+    ...Object.keys(record.SessionDetails ?? {}).map((item) => ({
+      path: `${path}/SessionDetails/${item}`,
+      fields: paid,
+    })),
+  ];
+}
+
+/** Marks everything that a request pays, in all its copies. */
+export function settlementMerges({ key, record }: WrittenRequest, cashPayTo?: string): Merge[] {
+  const date = unpadded(today());
+  const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
+  return Object.values(record.SessionDetails ?? {}).flatMap((item) => settledItem(item, payment));
+}
+
+/** Adds the member's message to each paid place. */
+export function commentMerges({ record }: WrittenRequest, message: string): Merge[] {
+  return Object.entries(record.SessionDetails ?? {}).flatMap(([key, item]) =>
+    mergesForAllCopies(
+      enrolmentPaths(enrolmentOf(item)),
+      { Comments: message },
+      `CommentsByUser/${key}`,
+    ),
+  );
+}
+
+function requestPath(key: string): string {
+  return `${paymentRequestsPath('Session')}/${key}`;
+}
+
+function settledItem(item: SessionPaymentItem, payment: SettledPayment): Merge[] {
+  const place = enrolmentPaths(enrolmentOf(item));
+  const installments = Object.entries(item.Installment ?? {}).flatMap(([key, { AmountPaid }]) => {
+    const paid = { ...settlement(payment, AmountPaid), AmountDue: '0.00' };
+    return mergesForAllCopies(place, paid, `Installment/${key}`);
+  });
+  if (!isSettledAsWhole(item, payment)) return installments;
+  const paid = settlement(payment, item.SessionFee, item.DiscountAmount);
+  const month = item.MonthlySessionKey && `MonthlySession/${item.MonthlySessionKey}`;
+  return [...installments, ...mergesForAllCopies(place, paid, month)];
+}
+
+/**
+ * An installment session keeps its money on its installments alone, until all of it has been paid
+ * for at once.
+ */
+function isSettledAsWhole(item: SessionPaymentItem, { mode }: SettledPayment): boolean {
+  const isFull = item.HasAppliedFullSessionAmount;
+  return isFull === undefined || (isFull && mode === 'Online');
+}

@@ -1,0 +1,196 @@
+import type { DateOfPlace, EnrolmentRow } from '../enrolment-rows.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { placeToPay } from './place-to-pay.ts';
+
+const sam: SignedInPerson = {
+  kind: 'member',
+  parentClubKey: 'pc',
+  clubKey: 'riverside',
+  memberKey: 'sam',
+  name: 'Sam  Hartley',
+  email: 'parent@club.example',
+};
+
+/** A due term place in tennis at Riverside. */
+function place(key: string, fields: Partial<EnrolmentRow> = {}): EnrolmentRow {
+  const isOwn = key === 'sam';
+  return {
+    ...{ $key: `${key}-tennis`, key, MemberKey: key, IsChild: !isOwn },
+    ...{ FirstName: isOwn ? 'Sam' : 'Mia', LastName: 'Hartley' },
+    ...{ SessionName: 'Tennis', SessionFee: '84.00', PaymentOption: 100, AmountPayStatus: 'Due' },
+    ...{ ActivityKey: 'tennis', ClubKey: 'riverside', ClubName: 'Riverside' },
+    ...fields,
+  } as EnrolmentRow;
+}
+
+const toPay = (tapped: EnrolmentRow, others: EnrolmentRow[] = [], date?: DateOfPlace) =>
+  placeToPay(tapped, date, [tapped, ...others], sam);
+
+const paid = { AmountPayStatus: 'Paid' } as const;
+const byInstallments = { PaymentOption: 104, AmountPayStatus: undefined, ShowPaymentButton: true };
+
+it.each<{
+  when: string;
+  tapped: EnrolmentRow;
+  other: EnrolmentRow;
+  pays: string[];
+  open?: string[];
+}>([
+  {
+    when: 'a child has a place of the same activity',
+    tapped: place('sam'),
+    other: place('mia'),
+    pays: ['sam', 'mia'],
+    open: ['mia'],
+  },
+  {
+    when: 'the other is at another venue',
+    tapped: place('sam'),
+    other: place('mia', { ClubKey: 'parklane' }),
+    pays: ['sam'],
+    open: ['mia'],
+  },
+  {
+    when: 'the tapped one is paid',
+    tapped: place('sam', paid),
+    other: place('mia'),
+    pays: ['mia'],
+    open: ['mia'],
+  },
+  {
+    when: 'all are paid',
+    tapped: place('mia', paid),
+    other: place('sam', paid),
+    pays: [],
+    open: [],
+  },
+  {
+    when: "the member's own has no option in its record",
+    tapped: place('sam'),
+    other: place('mia', { PaymentOption: undefined }),
+    pays: ['sam'],
+    open: [],
+  },
+  {
+    when: "a child's has no option in its record",
+    tapped: place('mia'),
+    other: place('leo', { PaymentOption: undefined }),
+    pays: ['mia', 'leo'],
+    open: ['mia', 'leo'],
+  },
+  {
+    when: 'installments are due',
+    tapped: place('sam', byInstallments),
+    other: place('mia', byInstallments),
+    pays: ['sam', 'mia'],
+    open: ['sam', 'mia'],
+  },
+  {
+    when: 'the other has paid all installments',
+    tapped: place('sam', byInstallments),
+    other: place('mia', { ...byInstallments, ShowPaymentButton: false, ...paid }),
+    pays: ['sam'],
+    open: ['sam'],
+  },
+])('pays for $pays when $when', ({ tapped, other, pays, open }) => {
+  const payment = toPay(tapped, [other]);
+  expect(payment?.sessionDetails.map(({ MemberKey }) => MemberKey)).toEqual(pays);
+  expect(payment?.SessionDetailsForMailPurpose.map(({ MemberKey }) => MemberKey)).toEqual(pays);
+  expect(payment?.AllSession?.map(({ MemberKey }) => MemberKey)).toEqual(open);
+});
+
+it('names the parent and the person on each row', () => {
+  expect(toPay(place('sam'), [place('mia')])?.sessionDetails).toMatchObject([
+    {
+      MemberKey: 'sam',
+      ParentMemberKey: '',
+      MemberName: 'Sam  Hartley',
+      MemberClubKey: 'riverside',
+    },
+    { MemberKey: 'mia', ParentMemberKey: 'sam', MemberName: 'Mia Hartley', Fee: '84.00' },
+  ]);
+});
+
+it('gives each tap rows of its own', () => {
+  const tapped = place('sam', { ...byInstallments, Installment: [{ Key: 'first' }] });
+  const [first, second] = [toPay(tapped), toPay(tapped)];
+  first!.SelectedSession.Installment![0]!.IsSelected = true;
+  // The payment page marks there what is to be paid.
+  expect(first?.sessionDetails).toMatchObject([{ Installment: [{ IsSelected: true }] }]);
+  expect(second?.sessionDetails).toMatchObject([{ Installment: [{ Key: 'first' }] }]);
+  expect(second?.SelectedSession.Installment).toEqual([{ Key: 'first' }]);
+  expect(tapped.Installment).toEqual([{ Key: 'first' }]);
+});
+
+it.each([
+  { whose: 'sam', parent: '' },
+  { whose: 'mia', parent: 'sam' },
+  // An adult of the family pays like a child.
+  { whose: 'alex', parent: 'sam', IsChild: false },
+])('pays the due months of $whose for the parent "$parent"', ({ whose, parent, ...fields }) => {
+  const month = { Month: 'Mar', Days: 'Mon', AmountDue: '24.00', PayByDate: '2025-03-5' };
+  const MonthlySession = [
+    { ...month, Key: 'Feb-2025', AmountPayStatus: 'Paid' as const },
+    { ...month, Key: 'Mar-2025', AmountPayStatus: 'Due' as const, IsActive: false },
+  ];
+  const payment = toPay(place(whose, { PaymentOption: 101, MonthlySession, ...fields }));
+  expect(payment?.AllSession).toBeUndefined();
+  expect(payment?.sessionDetails).toEqual([
+    expect.objectContaining({
+      ...{ MemberKey: whose, ParentMemberKey: parent, IsActive: false, Fee: '24.00' },
+      ...{ MonthlySessionKey: 'Mar-2025', PayByDate: '2025-03-5' },
+    }),
+  ]);
+  expect(payment?.SessionDetailsForMailPurpose).toMatchObject([
+    { MemberKey: whose, ParentKey: parent, Days: 'Mon', MonthlyKey: 'Mar-2025' },
+  ]);
+});
+
+describe('of a weekly place', () => {
+  const date = (Key: string, fields: Partial<DateOfPlace> = {}): DateOfPlace => ({
+    ...{ Key, SessionDate: '2025-03-05', SessionName: `Week ${Key}`, AmountDue: '5.00' },
+    ...{ AmountPayStatus: 'Due', IsActive: true, IsPresent: true, IsShow: true },
+    ...fields,
+  });
+  const dates = [
+    date('1'),
+    date('2'),
+    date('3', { IsPresent: false }),
+    date('4', { IsActive: false }),
+    date('5', { ...paid, IsActive: false, TransactionNo: 'T5' }),
+    date('6', { AmountPayStatus: 'Pending Verification' }),
+    date('7', { AmountPayStatus: 'Pending Verification', IsActive: false }),
+  ];
+  const weekly = place('mia', { PaymentOption: '102', SessionFee: '5.00', WeeklySession: dates });
+
+  it.each([
+    {
+      tapped: '2',
+      pays: ['1', '2'],
+      selected: {
+        WeeklyKey: '2',
+        AmountPayStatus: 'Due',
+        AmountDue: '10.00',
+        AmountToShow: '10.00',
+      },
+    },
+    {
+      tapped: '5',
+      pays: ['5', '6'],
+      selected: { WeeklyKey: '5', AmountPayStatus: 'Paid', TransactionNo: 'T5' },
+    },
+  ])('gathers the dates $pays for a tap on date $tapped', ({ tapped, pays, selected }) => {
+    const payment = toPay(weekly, [], dates[Number(tapped) - 1]);
+    expect(payment?.SelectedSession).toMatchObject(selected);
+    expect(payment?.sessionDetails).toMatchObject(
+      pays.map((WeeklySessionKey) => ({ WeeklySessionKey, IsChild: true, ParentMemberKey: 'sam' })),
+    );
+    expect(payment?.SessionDetailsForMailPurpose).toMatchObject(
+      pays.map((WeeklyKey) => ({ WeeklyKey, MemberKey: 'mia', UserName: 'Mia Hartley' })),
+    );
+  });
+});
+
+it('knows no payment for an unknown option', () => {
+  expect(toPay(place('sam', { PaymentOption: 103 }))).toBeUndefined();
+});

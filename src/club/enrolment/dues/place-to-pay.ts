@@ -1,0 +1,226 @@
+import { isSettled } from '../../payment/dues.ts';
+import type { DateOfPlace, EnrolmentRow } from '../enrolment-rows.ts';
+import { fullName } from '../../member/full-name.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { totalText } from '../../money/money.ts';
+import { paymentKind } from '../../session/session-record.ts';
+import type { MailRow, PaymentRow, WeeklyPaymentRow } from './payment-rows.ts';
+
+/** What the pages behind a tapped place take. */
+export interface PlaceToPay {
+  readonly SelectedSession: RowToPay;
+  /** What can be paid together with it. */
+  readonly sessionDetails: readonly PaymentRow[];
+  /** For the sibling discount: what the family has still open. */
+  readonly AllSession?: readonly RowToPay[];
+  /** One for each payment row. */
+  readonly SessionDetailsForMailPurpose: readonly MailRow[];
+}
+
+export interface RowToPay extends EnrolmentRow {
+  readonly UserName: string;
+  /** The signed-in member, on the places of the others. */
+  readonly ParentMemberKey?: string;
+  /** The tapped date of a weekly place. */
+  readonly WeeklyKey?: string;
+  readonly AmountToShow?: string;
+}
+
+/** The places of one kind that are paid together: those at a venue, or all of the activity. */
+export type PaymentReach = 'venue' | 'activity';
+
+/**
+ * Gathers the payment of a place that the member has tapped, and of a weekly one's date. It leaves
+ * the listed places alone: the payment pages write into the rows that they get. No value for a place
+ * whose way of payment the app doesn't know.
+ */
+export function placeToPay(
+  tapped: EnrolmentRow,
+  date: DateOfPlace | undefined,
+  listed: readonly EnrolmentRow[],
+  member: SignedInPerson,
+  reach: PaymentReach = 'venue',
+): PlaceToPay | undefined {
+  const place = rowToPay(tapped, member);
+  switch (paymentKind(place)) {
+    case 'term':
+    case 'installments': {
+      const others = listed.map((other) => (other === tapped ? place : rowToPay(other, member)));
+      return withOthers(place, others, member, reach);
+    }
+    case 'monthly':
+      return monthly(place, member);
+    case 'weekly':
+      return date && weekly(place, date, member);
+    default:
+      return undefined;
+  }
+}
+
+function rowToPay(place: EnrolmentRow, member: SignedInPerson): RowToPay {
+  const isOwn = place.key === member.memberKey;
+  return {
+    ...structuredClone(place),
+    UserName: isOwn ? member.name : fullName(place),
+    ...(!isOwn && { ParentMemberKey: member.memberKey }),
+  };
+}
+
+/** A term or installment place is paid together with the family's others of its activity. */
+function withOthers(
+  place: RowToPay,
+  places: readonly RowToPay[],
+  member: SignedInPerson,
+  reach: PaymentReach,
+): PlaceToPay {
+  const kind = paymentKind(place);
+  // A child's place joins all that are paid by term, also those without an option in their record.
+  const joins = (other: RowToPay) =>
+    reach === 'activity' ||
+    place.IsChild === true ||
+    `${other.PaymentOption}` === `${place.PaymentOption}`;
+  const isDue = ({ AmountPayStatus, ShowPaymentButton }: RowToPay) =>
+    kind === 'term' ? AmountPayStatus === 'Due' : ShowPaymentButton === true;
+  const dues = places.filter(
+    (other) =>
+      other.ActivityKey === place.ActivityKey &&
+      (reach === 'activity' || other.ClubKey === place.ClubKey) &&
+      paymentKind(other) === kind &&
+      isDue(other) &&
+      joins(other),
+  );
+  const isOpen = (other: RowToPay) => {
+    if (other.ParentMemberKey) return !other.AmountPayStatus || isDue(other);
+    return kind === 'term' ? !other.AmountPayStatus : isDue(other);
+  };
+  return {
+    SelectedSession: place,
+    sessionDetails: dues.map((due) => wholeRow(due, member)),
+    AllSession: places.filter((other) => isOpen(other) && joins(other)),
+    SessionDetailsForMailPurpose: dues,
+  };
+}
+
+function wholeRow(place: RowToPay, member: SignedInPerson): PaymentRow {
+  const { FullInstallmentAmount, Installment = [], SessionFee, PayByDate } = place;
+  return paymentKind(place) === 'term'
+    ? {
+        ...payable(place, SessionFee, member),
+        PaymentOption: 100,
+        PayByDate,
+      }
+    : { ...payable(place, FullInstallmentAmount, member), PaymentOption: 104, Installment };
+}
+
+function monthly(place: RowToPay, member: SignedInPerson): PlaceToPay {
+  const dues = (place.MonthlySession ?? []).filter(
+    ({ AmountPayStatus }) => AmountPayStatus === 'Due',
+  );
+  return {
+    SelectedSession: place,
+    sessionDetails: dues.map(({ Key, IsActive, AmountDue, PayByDate }) => ({
+      ...payable(place, AmountDue, member),
+      PaymentOption: 101,
+      IsActive,
+      MonthlySessionKey: Key,
+      PayByDate,
+    })),
+    SessionDetailsForMailPurpose: dues.map(({ Key, Days }) => ({
+      ...mail(place),
+      StartTime: place.StartTime,
+      Days,
+      MonthlyKey: Key,
+    })),
+  };
+}
+
+/** Of a due date all that are due are paid; of a paid one all payments show. */
+function weekly(place: RowToPay, tapped: DateOfPlace, member: SignedInPerson): PlaceToPay {
+  const isDue = tapped.AmountPayStatus === 'Due';
+  const dates = (place.WeeklySession ?? []).filter((date) =>
+    isDue
+      ? isDueDate(date)
+      : date.AmountPayStatus === 'Paid' || (isSettled(date) && date.IsActive === true),
+  );
+  const total = totalText(dates.map(({ AmountDue }) => AmountDue));
+  return {
+    SelectedSession: {
+      ...place,
+      WeeklyKey: tapped.Key,
+      AmountPayStatus: tapped.AmountPayStatus,
+      ...(isDue
+        ? { AmountDue: total, AmountToShow: total }
+        : { TransactionNo: tapped.TransactionNo }),
+    },
+    sessionDetails: dates.map((date) => dateRow(place, date, member)),
+    SessionDetailsForMailPurpose: dates.map((date) => ({
+      ...mail(place),
+      IndividualSession: date.SessionName,
+      Days: date.Day ?? '',
+      StartTime: date.StartTime,
+      EndTime: date.EndTime,
+      AmountPayStatus: date.AmountPayStatus,
+      WeeklyKey: date.Key,
+    })),
+  };
+}
+
+/** Whether a date of a weekly place can be paid. */
+export function isDueDate({ AmountPayStatus, IsPresent, IsActive }: DateOfPlace): boolean {
+  return AmountPayStatus === 'Due' && IsPresent && IsActive === true;
+}
+
+function dateRow(place: RowToPay, date: DateOfPlace, member: SignedInPerson): WeeklyPaymentRow {
+  const { SessionDate, Day, StartTime, EndTime, AmountPayStatus } = date;
+  return {
+    ...payable(place, place.SessionFee, member),
+    FinancialYearKey: '',
+    ParentMemberKey: member.memberKey,
+    PaymentOption: 102,
+    PaymentFrom: 'enroll',
+    WeeklySessionKey: date.Key,
+    IndividualSession: date.SessionName,
+    SessionDate,
+    Day,
+    StartTime,
+    EndTime,
+    AmountPayStatus,
+    PayByDate: place.PayByDate,
+    UserName: fullName(place),
+    IsChild: place.ParentMemberKey !== undefined,
+  };
+}
+
+/** What every payment row says of its place. */
+function payable(place: RowToPay, fee: EnrolmentRow['SessionFee'], member: SignedInPerson) {
+  return {
+    SessionKey: place.$key,
+    ActivityKey: place.ActivityKey,
+    CoachKey: place.CoachKey,
+    ClubKey: place.ClubKey,
+    CoachName: place.CoachName,
+    FinancialYearKey: place.FinancialYearKey,
+    ParentClubKey: place.ParentClubKey,
+    SessionName: place.SessionName,
+    SessionType: place.SessionType,
+    SessionFee: fee,
+    Fee: fee,
+    MemberKey: place.key,
+    MemberName: place.UserName,
+    ParentMemberKey: place.ParentMemberKey ?? '',
+    MemberClubKey: member.clubKey,
+  };
+}
+
+/** What the mail rows of a place's months and dates have in common. */
+function mail(place: RowToPay) {
+  return {
+    $key: place.$key,
+    UserName: fullName(place),
+    SessionName: place.SessionName,
+    CoachName: place.CoachName,
+    ClubName: place.ClubName ?? '',
+    MemberKey: place.key,
+    ParentKey: place.ParentMemberKey ?? '',
+  };
+}

@@ -1,0 +1,32 @@
+import type { PaymentKind } from '../../session/session-record.ts';
+import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import type { GatewayName } from '../../payment/payment-setup.ts';
+
+const forTerms: readonly GatewayName[] = ['StripeConnect', 'BACS', 'Cash', 'Childcare'];
+
+/**
+ * The methods that a club offers for session dues. Installments can be paid by every method that
+ * is set up, also one that is switched off for other dues.
+ */
+export function sessionPaymentMethods(
+  setups: readonly PaymentMethod[],
+  kind: PaymentKind | undefined,
+  allowsChildcare: boolean,
+): readonly PaymentMethod[] {
+  const forSessions = setups.filter(
+    ({ PaymentGatewayName, SetupType }) =>
+      PaymentGatewayName !== 'StripeConnect' || SetupType === 'Session Management',
+  );
+  const active = forSessions.filter(({ IsActive }) => IsActive === true);
+  switch (kind) {
+    case 'installments':
+      return forSessions;
+    case 'monthly':
+      return active.filter(({ PaymentGatewayName }) => PaymentGatewayName === 'StripeConnect');
+    default: {
+      const offered = active.filter((setup) => forTerms.includes(setup.PaymentGatewayName));
+      const childcare = offered.findIndex((setup) => setup.PaymentGatewayName === 'Childcare');
+      return allowsChildcare ? offered : offered.filter((_, place) => place !== childcare);
+    }
+  }
+}

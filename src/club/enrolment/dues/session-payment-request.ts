@@ -1,0 +1,149 @@
+import type { Dues } from '../../payment/dues.ts';
+import type { EnrolmentKeys } from '../enrolment-record.ts';
+import type { Amount } from '../../money/money.ts';
+import { totalText } from '../../money/money.ts';
+import type { DiscountLine } from '../../payment/discounts.ts';
+import {
+  itemDiscount,
+  type PaymentItemDiscount,
+  type PaymentRequest,
+  underNewKeys,
+} from '../../payment/payment-request.ts';
+import { chosenInstallments, type SelectedDue, type SelectedInstallment } from './selected-dues.ts';
+
+export interface SessionPaymentRequest extends PaymentRequest {
+  PaymentOption: number | string;
+  SessionDetails?: Record<string, SessionPaymentItem>;
+}
+
+/** One paid place, month or installment session. */
+export interface SessionPaymentItem {
+  SessionKey: string;
+  ActivityKey: string;
+  CoachKey: string;
+  ClubKey: string;
+  CoachName: string;
+  FinancialYearKey: string;
+  ParentClubKey: string;
+  SessionName: string;
+  SessionFee: Amount;
+  MemberKey: string;
+  ParentMemberKey: string;
+  MemberClubKey?: string;
+  AmountPaid?: Amount;
+  IsPaid: boolean;
+  PaymentDate: string;
+  TransactionNo: string;
+  /** What the discounts took off, on payments that the club checks itself. */
+  DiscountAmount?: string;
+  MonthlySessionKey?: string;
+  HasAppliedFullSessionAmount?: boolean;
+  Installment?: Record<string, InstallmentPaymentEntry>;
+  Discount?: Record<string, PaymentItemDiscount>;
+}
+
+export interface InstallmentPaymentEntry extends Dues {
+  InstallmentName?: string;
+  Discount?: Record<string, PaymentItemDiscount>;
+}
+
+/** The place that an item pays, or a part of it. */
+export function enrolmentOf(item: SessionPaymentItem): EnrolmentKeys {
+  return {
+    ParentClubKey: item.ParentClubKey,
+    ClubKey: item.ClubKey,
+    CoachKey: item.CoachKey,
+    SessionType: 'Group',
+    sessionKey: item.SessionKey,
+    memberKey: item.MemberKey,
+    memberClubKey: item.MemberClubKey ?? '',
+  };
+}
+
+export interface ItemWriting {
+  /** Today, without leading zeros: "2025-3-7". */
+  readonly paymentDate: string;
+  /** The club checks this payment itself. */
+  readonly isOffline: boolean;
+  readonly newKey: () => string;
+}
+
+/** The items of a payment request: one for each due that is to be paid. */
+export function sessionPaymentItems(
+  dues: readonly SelectedDue[],
+  writing: ItemWriting,
+): Record<string, SessionPaymentItem> | undefined {
+  const items = dues
+    .filter((due) => due.IsSelected === true && due.PaymentOption !== 102)
+    .map((due) => paymentItem(due, writing));
+  return underNewKeys(items, writing.newKey);
+}
+
+function paymentItem(due: SelectedDue, writing: ItemWriting): SessionPaymentItem {
+  const item = {
+    SessionKey: due.SessionKey,
+    ActivityKey: due.ActivityKey,
+    CoachKey: due.CoachKey,
+    ClubKey: due.ClubKey,
+    CoachName: due.CoachName,
+    FinancialYearKey: due.FinancialYearKey,
+    ParentClubKey: due.ParentClubKey,
+    SessionName: due.SessionName,
+    SessionFee: due.SessionFee,
+    MemberKey: due.MemberKey,
+    ParentMemberKey: due.ParentMemberKey,
+    MemberClubKey: due.MemberClubKey,
+    IsPaid: false,
+    PaymentDate: writing.paymentDate,
+    TransactionNo: '',
+  };
+  const discounts = due.Discount ?? [];
+  if (due.PaymentOption === 104) {
+    const isFull = due.ApplyFullSessionAmount === true;
+    return {
+      ...item,
+      SessionFee: isFull ? due.SessionFee : due.Fee,
+      HasAppliedFullSessionAmount: isFull,
+      Installment: installmentEntries(chosenInstallments(due), isFull, writing),
+      Discount: isFull ? storedDiscounts(discounts, writing) : undefined,
+    };
+  }
+  return {
+    ...item,
+    AmountPaid: due.SessionFee,
+    DiscountAmount: writing.isOffline ? deductedTotal(discounts) : undefined,
+    MonthlySessionKey: due.PaymentOption === 101 ? due.MonthlySessionKey : undefined,
+    Discount: storedDiscounts(discounts, writing),
+  };
+}
+
+function installmentEntries(
+  installments: readonly SelectedInstallment[],
+  isFull: boolean,
+  writing: ItemWriting,
+): Record<string, InstallmentPaymentEntry> | undefined {
+  if (!installments.length) return undefined;
+  const entries = installments.map((installment): [string, InstallmentPaymentEntry] => [
+    installment.Key,
+    {
+      AmountDue: '0.00',
+      AmountPaid: installment.AmountDue,
+      // The platform takes an entry over as it stands once the money has come.
+      AmountPayStatus: writing.isOffline ? 'Pending Verification' : 'Paid',
+      InstallmentName: installment.InstallmentName,
+      TransactionDate: writing.paymentDate,
+      TransactionNo: '',
+      Discount: isFull ? undefined : storedDiscounts(installment.Discount ?? [], writing),
+    },
+  ]);
+  return Object.fromEntries(entries);
+}
+
+function storedDiscounts(lines: readonly DiscountLine[], { newKey }: ItemWriting) {
+  return underNewKeys(lines.map(itemDiscount), newKey);
+}
+
+function deductedTotal(lines: readonly DiscountLine[]): string {
+  const counting = lines.filter((line) => line.ValueOfDeduction !== '0');
+  return counting.length ? totalText(counting.map((line) => line.DiscountAmount)) : '0';
+}

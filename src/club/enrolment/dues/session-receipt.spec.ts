@@ -1,0 +1,123 @@
+import { TestBed } from '@angular/core/testing';
+import { filter, firstValueFrom } from 'rxjs';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import type { EnrolmentRow } from '../enrolment-rows.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { paidPart } from './paid-part.ts';
+import type { SessionPaymentRequest } from './session-payment-request.ts';
+import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
+
+const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({
+  DiscountName,
+  DiscountApplied,
+  Discount: '10 %',
+  ...more,
+});
+
+function receipt(request: object, item: object) {
+  const SessionDetails = {
+    first: {
+      SessionName: 'Junior Tennis',
+      MemberKey: 'mia',
+      PaymentDate: '2025-3-7',
+      SessionFee: '45.00',
+      ...item,
+    },
+  };
+  return sessionReceipt(
+    { TotalAmount: '45.00', SessionDetails, ...request } as unknown as SessionPaymentRequest,
+    (key) => `the name of ${key}`,
+  );
+}
+
+it('shows what a place cost before its discounts', () => {
+  const Discount = { a: discount('Sibling', '5.00'), b: discount('Early', '2.5') };
+  expect(receipt({ PaymentMode: 'Cash', OrderNo: 'QRN1' }, { Discount })).toEqual({
+    items: [
+      {
+        name: 'Junior Tennis',
+        paidOn: '7-Mar-2025',
+        memberName: 'the name of mia',
+        fee: '52.50',
+        discounts: [
+          { name: 'Sibling', value: '10 %', amount: '5.00' },
+          { name: 'Early', value: '10 %', amount: '2.5' },
+        ],
+      },
+    ],
+    discounts: [],
+    extraCharge: '0.00',
+    total: '45.00',
+    mode: 'Cash',
+    orderNumber: 'QRN1',
+  });
+});
+
+it('shows the discounts of a weekly payment once, for all of its dates', () => {
+  const Discount = { a: discount('Two dates', '5.00', { DiscountOn: 2 }) };
+  const item = { WeeklySessionName: 'Week 3', SessionFee: '45', Discount };
+  expect(receipt({ PaymentOption: '102', ExtraCharge: '1.20' }, item)).toMatchObject({
+    items: [{ name: 'Junior Tennis (Week 3)', fee: '45.00', discounts: [] }],
+    discounts: [{ name: 'Two dates', value: '2 Sessions', amount: '5.00' }],
+    extraCharge: '1.20',
+  });
+});
+
+it.each([
+  { when: 'the place is due', place: { AmountPayStatus: 'Due' }, payment: undefined },
+  {
+    when: 'the place is paid',
+    place: { AmountPayStatus: 'Paid', TransactionNo: 'whole' },
+    payment: 'whole',
+  },
+  { when: 'no installment is paid', place: { Installment: [{ AmountPayStatus: 'Due' }] } },
+  {
+    when: 'two installments are paid',
+    place: {
+      ShowPaymentDetailsButton: true,
+      Installment: [
+        { AmountPayStatus: 'Paid', TransactionDate: '2025-10-2', TransactionNo: 'later' },
+        { AmountPayStatus: 'Paid', TransactionDate: '2025-9-30', TransactionNo: 'earlier' },
+        { AmountPayStatus: 'Due', TransactionDate: '', TransactionNo: '' },
+      ],
+    },
+    payment: 'later',
+  },
+])('is for the payment "$payment" when $when', ({ place, payment }) => {
+  expect(paidPart(place as EnrolmentRow)?.TransactionNo).toBe(payment);
+});
+
+it('names the family, and finds nothing without a payment', async () => {
+  const database = new MemoryDatabase({
+    PaymentGatewayInfo: {
+      Session: {
+        payment: {
+          TotalAmount: '90.00',
+          SessionDetails: {
+            a: { SessionName: 'Tennis', MemberKey: 'sam', SessionFee: '45.00' },
+            b: { SessionName: 'Tennis', MemberKey: 'mia', SessionFee: '45.00' },
+            c: { SessionName: 'Tennis', MemberKey: 'nobody', SessionFee: '45.00' },
+          },
+        },
+      },
+    },
+    Member: {
+      pc: {
+        riverside: { sam: { FamilyMember: { mia: { FirstName: 'Mia', LastName: 'Hartley' } } } },
+      },
+    },
+  });
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  await TestBed.inject(SignedInMember).remember({
+    Name: 'Sam Hartley',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+  const receipts = TestBed.inject(SessionReceipts);
+  const { items } = await firstValueFrom(
+    receipts.live('payment').pipe(filter((receipt) => receipt.items[1]?.memberName !== '')),
+  );
+  expect(items.map(({ memberName }) => memberName)).toEqual(['Sam Hartley', 'Mia Hartley', '']);
+  expect(await firstValueFrom(receipts.live(''))).toBe(emptyReceipt);
+  expect(await firstValueFrom(receipts.live('unknown'))).toBe(emptyReceipt);
+});

@@ -1,0 +1,18 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
+import { Family } from '../../member/family.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { enrollees, type Enrollee } from './enrollee.ts';
+
+/** The signed-in member and the children, who can take places in sessions. */
+@Injectable({ providedIn: 'root' })
+export class FamilyEnrollees {
+  private readonly family = inject(Family);
+  private readonly member = inject(SignedInMember);
+
+  /** Nobody for school and camp members: sessions belong to the venues. */
+  live(): Observable<Enrollee[]> {
+    const member = this.member.person();
+    return member?.kind === 'member' ? this.family.members(member).pipe(map(enrollees)) : of([]);
+  }
+}

@@ -1,0 +1,225 @@
+import { moneyText, type Amount } from '../../money/money.ts';
+import type { SessionMonth } from '../../session/session-months.ts';
+import {
+  paymentOptions,
+  type InstallmentDefinition,
+  type Session,
+} from '../../session/session-record.ts';
+import { richComments } from '../../session/session-texts.ts';
+import type { Enrollee } from './enrollee.ts';
+import type { InstallmentEntry, MonthEntry } from '../enrolment-record.ts';
+
+/**
+ * What a new enrolment writes. The session's and the coach's copy are equal. A field without a
+ * value stands as undefined, so that the caller can see what the records lack.
+ */
+export interface NewEnrolment {
+  readonly place: Readonly<Record<string, unknown>>;
+  readonly member: Readonly<Record<string, unknown>>;
+}
+
+/** A place in a term: one fee, due by one date. */
+export function termEnrolment(session: Session, person: Enrollee, fee: Amount): NewEnrolment {
+  const dues = { AmountDue: fee, AmountPaid: '0', AmountPayStatus: 'Due', TotalFeesAmount: fee };
+  return {
+    place: {
+      ...personFields(person),
+      ...dues,
+      IsActive: person.IsActive,
+      PayByDate: session.PayByDate,
+      PaidBy: '',
+      // The record's other readers expect the field; a password never goes into it.
+      Password: '',
+    },
+    member: {
+      ...sessionFields(session),
+      ...dues,
+      TermKey: session.TermKey,
+      Days: session.Days,
+      OtherComments: '',
+      IsActive: session.IsActive,
+      IsTerm: session.IsTerm,
+      PaymentOption: paymentOptions.term,
+      PayByDate: session.PayByDate,
+      SessionFee: fee,
+      IsVerified: false,
+      PaidBy: '',
+      IsAllMembertoEditAmendsFees: session.IsAllMembertoEditAmendsFees ?? false,
+      AllowChildCare: session.AllowChildCare ?? false,
+    },
+  };
+}
+
+/** A place that is paid in the session's installments. */
+export function installmentEnrolment(session: Session, person: Enrollee): NewEnrolment {
+  const installments = installmentsOf(session, person);
+  return {
+    place: {
+      Key: person.Key,
+      ...personFields(person),
+      IsActive: person.IsActive,
+      ...installments,
+    },
+    member: {
+      ...sessionFields(session),
+      TermKey: session.TermKey,
+      Days: session.Days,
+      OtherComments: richComments(session),
+      IsActive: session.IsActive,
+      IsTerm: session.IsTerm,
+      PaymentOption: session.PaymentOption,
+      NoOfWeeks: session.NoOfWeeks,
+      InstallmentAmountForMember: session.InstallmentAmountForMember,
+      InstallmentAmountForNonMember: session.InstallmentAmountForNonMember,
+      ...installments,
+    },
+  };
+}
+
+/** What a person pays in installments, and the whole of it. */
+export function installmentsOf(session: Session, person: Pick<Enrollee, 'SignedUpType'>) {
+  // Who signed up for school sessions or camps only pays as a non-member.
+  const isMember = person.SignedUpType !== 2 && person.SignedUpType !== 3;
+  return {
+    FullInstallmentAmount: isMember
+      ? session.FullInstallmentAmountForMember
+      : session.FullInstallmentAmountForNonMember,
+    Installment: Object.fromEntries(
+      Object.entries(session.Installment ?? {}).map(([key, definition]) => [
+        key,
+        installmentEntry(definition, isMember),
+      ]),
+    ),
+  };
+}
+
+function installmentEntry(definition: InstallmentDefinition, isMember: boolean): InstallmentEntry {
+  const amount = moneyText(
+    isMember ? definition.InstallmentAmountForMember : definition.InstallmentAmountForNonMember,
+  );
+  return {
+    AmountDue: amount,
+    TotalFeesAmount: amount,
+    AmountPaid: '0.00',
+    AmountPayStatus: 'Due',
+    IsAvailable: true,
+    IsActive: definition.IsActive,
+    TransactionNo: '',
+    TransactionDate: '',
+    PaidBy: '',
+    IsVerified: false,
+    Comments: definition.Comments,
+    InstallmentName: definition.InstallmentName,
+    InstallmentDate: definition.InstallmentDate,
+    EarlyPaymentDate: definition.EarlyPaymentDate,
+  };
+}
+
+/** The days of the week that a person chose, with the fee and the card plan for that many days. */
+export interface MonthlyChoice {
+  readonly days: string;
+  readonly fee: string | undefined;
+  readonly planId: string | undefined;
+}
+
+/** A place that is paid month by month; the months themselves are entries below the copies. */
+export function monthlyEnrolment(
+  session: Session,
+  person: Enrollee,
+  { days, fee, planId }: MonthlyChoice,
+  now: number,
+): NewEnrolment {
+  const monthly = {
+    Days: days,
+    AmountDue: fee,
+    AmountPaid: '0.00',
+    AmountPayStatus: 'Due',
+    IsActive: true,
+    IsSubScribed: 0,
+    IsCancelled: false,
+    UpdatedDate: now,
+  };
+  return {
+    place: { Key: person.Key, ...personFields(person), ...monthly },
+    member: {
+      ...sessionFields(session),
+      ...monthly,
+      OtherComments: richComments(session),
+      IsTerm: false,
+      PaymentOption: session.PaymentOption,
+      PayByDate: session.PayByDate,
+      IsAllMembertoEditFees: session.IsAllMembertoEditAmendsFees,
+      NoOfWeeks: session.NoOfWeeks,
+      FreeSesionIntermsOfMonth: session.FreeSesionIntermsOfMonth,
+      NoOfMonthMustPay: session.NoOfMonthMustPay,
+      Stripe_ProductId: session.Stripe_ProductId,
+      Stripe_PlanId: planId,
+    },
+  };
+}
+
+/** One of the months, from the first that the person takes part in. */
+export function monthEntry(
+  session: Session,
+  month: SessionMonth,
+  choice: MonthlyChoice,
+): MonthEntry {
+  return {
+    IsActive: true,
+    Month: month.Month,
+    Days: choice.days,
+    AmountDue: choice.fee,
+    TotalFeesAmount: choice.fee,
+    AmountPaid: '0.00',
+    AmountPayStatus: 'Due',
+    IsPaid: 'false',
+    TransactionNo: '',
+    TransactionDate: '',
+    PayByDate: `${month.Year}-${String(month.number).padStart(2, '0')}-${session.PayByDate ?? ''}`,
+  };
+}
+
+function personFields(person: Enrollee) {
+  return {
+    ParentClubKey: person.ParentClubKey,
+    ClubKey: person.ClubKey,
+    ParentKey: person.ParentKey,
+    FirstName: person.FirstName,
+    LastName: person.LastName,
+    DOB: person.DOB,
+    EmailID: person.EmailID,
+    Gender: person.Gender,
+    PhoneNumber: person.PhoneNumber,
+    MedicalCondition: person.MedicalCondition,
+    Source: person.Source,
+    EmergencyContactName: person.EmergencyContactName,
+    EmergencyNumber: person.EmergencyNumber,
+    IsChild: person.IsChild,
+    IsVerified: false,
+    OtherComments: '',
+    SignedUpType: person.SignedUpType,
+  };
+}
+
+function sessionFields(session: Session) {
+  return {
+    ParentClubKey: session.ParentClubKey,
+    ClubKey: session.ClubKey,
+    CoachKey: session.CoachKey,
+    CoachName: session.CoachName,
+    ActivityKey: session.ActivityKey,
+    ActivityCategoryKey: session.ActivityCategoryKey,
+    ActivitySubCategoryKey: session.ActivitySubCategoryKey,
+    FinancialYearKey: session.FinancialYearKey,
+    SessionName: session.SessionName,
+    SessionType: session.SessionType,
+    StartDate: session.StartDate,
+    EndDate: session.EndDate,
+    StartTime: session.StartTime,
+    Duration: session.Duration,
+    IsExistActivityCategory: session.IsExistActivityCategory,
+    IsExistActivitySubCategory: session.IsExistActivitySubCategory,
+    Comments: richComments(session),
+    GroupSize: Number(session.GroupSize) || 0,
+  };
+}

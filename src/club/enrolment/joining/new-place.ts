@@ -1,0 +1,86 @@
+import { decimal } from '../../money/money.ts';
+import type { ListedSession } from '../../session/listed-session.ts';
+import { sessionFee } from '../../session/session-fee.ts';
+import { sessionMonths } from '../../session/session-months.ts';
+import { paymentKind, type Session } from '../../session/session-record.ts';
+import type { Enrollee } from './enrollee.ts';
+import type { MonthEntry } from '../enrolment-record.ts';
+import type { MonthlySelection } from './monthly-selection.ts';
+import {
+  installmentEnrolment,
+  installmentsOf,
+  monthEntry,
+  monthlyEnrolment,
+  termEnrolment,
+  type NewEnrolment,
+} from './new-enrolment.ts';
+
+/** A place that the member wants for somebody of the family. */
+export interface NewPlace {
+  readonly session: ListedSession;
+  readonly person: Enrollee;
+  /** Only for a monthly session. */
+  readonly monthly: MonthlySelection;
+}
+
+export const NOBODY_CHOSEN = 'Please select a member';
+
+/** What is still to be chosen before somebody can enrol, for the member to read. */
+export function missingChoice(
+  session: ListedSession,
+  person: Enrollee | undefined,
+  monthly: MonthlySelection,
+): string | undefined {
+  if (!person) return NOBODY_CHOSEN;
+  if (paymentKind(session) !== 'monthly') return undefined;
+  if (!sessionMonths(session).length) return 'Already enrolled to this session for this member';
+  if (!monthly.month) return 'Please select the starting joining month';
+  return monthly.days ? undefined : 'Select a day';
+}
+
+/** The records of a new place, with the entries of a monthly one by month. */
+export interface PlaceRecords extends NewEnrolment {
+  readonly months: Readonly<Record<string, MonthEntry>>;
+}
+
+/** No value when the session's or the person's record lacks something that a place must have. */
+export function placeRecords(place: NewPlace, now: number): PlaceRecords | undefined {
+  const { session, person, monthly } = place;
+  // The person's copy would land outside their record.
+  if (!person.ClubKey) return undefined;
+  switch (paymentKind(session)) {
+    case 'term': {
+      const fee = sessionFee(session, person);
+      const enrolment = termEnrolment(session, person, fee);
+      const isComplete = [session, enrolment.place, enrolment.member].every(hasAllValues);
+      return isComplete && decimal(fee) ? { ...enrolment, months: {} } : undefined;
+    }
+    case 'installments': {
+      const { FullInstallmentAmount, Installment } = installmentsOf(session, person);
+      const parts = Object.values(Installment).map(({ AmountDue }) => AmountDue);
+      const hasAllAmounts = [FullInstallmentAmount, ...parts].every(decimal);
+      return hasAllAmounts ? { ...installmentEnrolment(session, person), months: {} } : undefined;
+    }
+    case 'monthly':
+      if (!monthly.month || !monthly.fee) return undefined;
+      return {
+        ...monthlyEnrolment(session, person, monthly, now),
+        months: monthEntries(session, monthly),
+      };
+    default:
+      return undefined;
+  }
+}
+
+/** The months from the chosen one on. */
+function monthEntries(session: Session, monthly: MonthlySelection): Record<string, MonthEntry> {
+  const months = sessionMonths(session);
+  const first = months.findIndex(({ DBProp }) => DBProp === monthly.month?.DBProp);
+  return Object.fromEntries(
+    months.slice(first).map((month) => [month.DBProp, monthEntry(session, month, monthly)]),
+  );
+}
+
+function hasAllValues(record: object): boolean {
+  return Object.values(record).every((value) => value !== undefined && value !== null);
+}

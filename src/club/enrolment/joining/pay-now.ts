@@ -1,0 +1,43 @@
+import { fullName } from '../../member/full-name.ts';
+import { decimal } from '../../money/money.ts';
+import type { MailRow, TermPaymentRow } from '../dues/payment-rows.ts';
+import type { ListedSession } from '../../session/listed-session.ts';
+import { sessionFee } from '../../session/session-fee.ts';
+import type { Enrollee } from './enrollee.ts';
+
+/**
+ * What the payment pages need to take the fee of a place that nobody has yet: the platform enrols
+ * the person together with the payment. An installment session is paid in one sum here. No value
+ * when the session has no price for the person.
+ */
+export function payNowRows(
+  session: ListedSession,
+  person: Enrollee,
+): { payment: TermPaymentRow; mail: MailRow } | undefined {
+  const { SessionName, CoachName, ClubName, Days, StartTime } = session;
+  const fee = sessionFee(session, person);
+  if (!decimal(fee)) return undefined;
+  const name = fullName(person);
+  return {
+    payment: {
+      SessionKey: session.Key,
+      ActivityKey: session.ActivityKey,
+      CoachKey: session.CoachKey,
+      ClubKey: session.ClubKey,
+      CoachName,
+      FinancialYearKey: session.FinancialYearKey,
+      ParentClubKey: session.ParentClubKey,
+      SessionName,
+      SessionFee: fee,
+      MemberKey: person.Key,
+      ParentMemberKey: person.ParentKey,
+      PayByDate: session.PayByDate,
+      Fee: fee,
+      SessionType: session.SessionType,
+      MemberClubKey: person.ClubKey,
+      PaymentOption: 100,
+      MemberName: name,
+    },
+    mail: { $key: session.Key, UserName: name, SessionName, Days, StartTime, ClubName, CoachName },
+  };
+}

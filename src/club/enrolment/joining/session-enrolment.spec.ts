@@ -1,0 +1,441 @@
+import { TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { noContacts } from '../../mail/club-contacts.ts';
+import type { Person } from '../../member/person-record.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import type { ListedSession } from '../../session/listed-session.ts';
+import { enrollees } from './enrollee.ts';
+import { forPerson, nothingSelected, withDayChanged } from './monthly-selection.ts';
+import { type EnrolmentNews, SessionEnrolment } from './session-enrolment.ts';
+
+const course = {
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  CoachName: 'Ben Okoro',
+  ActivityKey: 'tennis',
+  ActivityCategoryKey: 'juniors',
+  ActivitySubCategoryKey: 'red',
+  FinancialYearKey: 'year',
+  SessionName: 'Junior Tennis, Red',
+  SessionType: 'Group',
+  StartDate: '2025-01-07',
+  EndDate: '2025-05-30',
+  StartTime: '17:05',
+  Duration: '60',
+  IsExistActivityCategory: true,
+  IsExistActivitySubCategory: true,
+};
+const term: ListedSession = {
+  ...course,
+  Key: 'session',
+  ClubName: 'Riverside',
+  TermKey: 'spring',
+  Days: 'Tue,Thu',
+  Comments: 'Water bottle\nCourt shoes',
+  GroupSize: '12',
+  IsActive: true,
+  IsTerm: true,
+  PaymentOption: 100,
+  PayByDate: '2025-01-19',
+  SessionFee: 60,
+  SessionFeeForNonMember: 75,
+};
+const installments: ListedSession = {
+  ...term,
+  PaymentOption: '104',
+  NoOfWeeks: 10,
+  FullInstallmentAmountForMember: '40',
+  FullInstallmentAmountForNonMember: '50',
+  Installment: {
+    part1: { InstallmentAmountForMember: 20, InstallmentAmountForNonMember: 25, IsActive: true },
+  },
+};
+const monthly: ListedSession = {
+  ...term,
+  PaymentOption: 101,
+  PayByDate: 5,
+  IsAllMembertoEditAmendsFees: true,
+  AmountForOneDayPerWeekForMember: 32,
+  Stripe_OneDayMemberPlanId: 'plan',
+  Stripe_ProductId: 'product',
+};
+
+const sam: Person = {
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  DOB: '1985-10',
+  EmailID: 'sam@club.example',
+  PhoneNumber: '07700900101',
+  Gender: 'male',
+  MedicalCondition: 'none',
+  Source: 'Friends',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  IsActive: true,
+  IsChild: false,
+  IsEnable: true,
+};
+const { Source: _, ...child } = { ...sam, FirstName: 'Mia', ParentKey: 'sam', IsChild: true };
+const mia: Person = { ...child, ClubKey: 'parklane' };
+const family = (changes: { sam?: Partial<Person>; mia?: Partial<Person> } = {}) =>
+  enrollees([
+    { key: 'sam', record: { ...sam, ...changes.sam } },
+    { key: 'mia', record: { ...mia, ...changes.mia } },
+  ]) as [ReturnType<typeof enrollees>[number], ReturnType<typeof enrollees>[number]];
+
+const { IsEnable: __, ...miaInCopies } = {
+  ...mia,
+  Source: '',
+  EmergencyContactName: '',
+  EmergencyNumber: '',
+  IsVerified: false,
+  OtherComments: '',
+  SignedUpType: 1,
+};
+const courseInCopy = { ...course, Comments: 'Water bottle<br>Court shoes', GroupSize: 12 };
+
+const requests = {
+  mail: 'POST /email/umbraco/surface/CorvantisSurface/SessionEnrollMentMail/',
+  key: 'POST /graphql',
+  term: 'POST /group-sessions/session/updatetermenrolstatus',
+  monthly: 'POST /group-sessions/session/update_monthlyses_enrolstatus',
+};
+const news: EnrolmentNews = {
+  coach: { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' },
+  venue: { ClubName: 'Riverside', ClubShortName: 'RIV' },
+  parentClub: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' },
+  emails: { MemberSessionEnrollment: 'enrol@qrn.example' },
+  notices: [
+    { Type: 'SessionEnrollment', IsAllowNotification: false, NotificationText: 'Off' },
+    { Type: 'SessionEnrollment', IsAllowNotification: true, NotificationText: 'Enrolled' },
+  ],
+};
+
+let database: MemoryDatabase;
+let sent: readonly SentRequest[];
+let resets: number;
+
+const read = (path: string) => database.records.read(path);
+const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
+const places = (key: string) => [
+  read(`Session/pc/riverside/ben/Group/session/Member/${key}`),
+  read(`Coach/Type2/pc/ben/Session/session/Member/${key}`),
+];
+const endpoints = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+const enrol = (session: ListedSession, person = family()[1], told = news) => {
+  const inMarch = forPerson(session, person, nothingSelected(session), '2025-03-14');
+  const selection = withDayChanged(session, person, inMarch, 'Thu');
+  return TestBed.inject(SessionEnrolment).enrol({ session, person, monthly: selection }, told);
+};
+
+beforeEach(async () => {
+  localStorage.clear();
+  document.body.replaceChildren();
+  database = new MemoryDatabase();
+  await database.signIn();
+  sent = answerRequests({
+    [requests.mail]: 'Success',
+    [requests.key]: {
+      data: {
+        authenticateUser: {
+          AuthObj: [{ AuthKey: 'keys/group-session', AuthValue: 'secret', __typename: 'Auth' }],
+        },
+      },
+    },
+    [requests.term]: {},
+    [requests.monthly]: {},
+  });
+  resets = 0;
+  TestBed.configureTestingModule({
+    providers: [
+      SessionEnrolment,
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { reset: async () => void resets++ } },
+    ],
+  });
+  const settings = TestBed.inject(SharedServices);
+  settings.setEmailUrl('/email/');
+  settings.setGroupSessionsURL('/group-sessions');
+  settings.setApikey('group-session', 'held');
+  await TestBed.inject(SignedInMember).remember({
+    $key: 'login',
+    Name: 'Sam  Hartley',
+    EmailID: 'sam@club.example',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+});
+
+it('gives a place in a term', async () => {
+  await enrol(term);
+  const dues = { AmountDue: 60, AmountPaid: '0', AmountPayStatus: 'Due', TotalFeesAmount: 60 };
+  const place = { ...miaInCopies, ...dues, PayByDate: '2025-01-19', PaidBy: '', Password: '' };
+  expect(places('mia')).toEqual([place, place]);
+  expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
+    ...courseInCopy,
+    ...dues,
+    TermKey: 'spring',
+    Days: 'Tue,Thu',
+    OtherComments: '',
+    IsActive: true,
+    IsTerm: true,
+    PaymentOption: 100,
+    PayByDate: '2025-01-19',
+    SessionFee: 60,
+    IsVerified: false,
+    PaidBy: '',
+    IsAllMembertoEditAmendsFees: false,
+    AllowChildCare: false,
+  });
+  expect([toasts(), resets]).toEqual([[], 1]);
+});
+
+it.each([
+  { who: 'a member', SignedUpType: undefined, part: '20.00', whole: '40' },
+  { who: 'a school member', SignedUpType: 2, part: '25.00', whole: '50' },
+  { who: 'a camp member', SignedUpType: 3, part: '25.00', whole: '50' },
+])('gives $who a place in installments of $part', async ({ SignedUpType, part, whole }) => {
+  await enrol(installments, family({ mia: { SignedUpType } })[1]);
+  const amounts = {
+    FullInstallmentAmount: whole,
+    Installment: {
+      part1: {
+        AmountDue: part,
+        TotalFeesAmount: part,
+        AmountPaid: '0.00',
+        AmountPayStatus: 'Due',
+        IsAvailable: true,
+        IsActive: true,
+        TransactionNo: '',
+        TransactionDate: '',
+        PaidBy: '',
+        IsVerified: false,
+      },
+    },
+  };
+  const place = { ...miaInCopies, SignedUpType: SignedUpType ?? 1, Key: 'mia', ...amounts };
+  expect(places('mia')).toEqual([place, place]);
+  expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
+    ...courseInCopy,
+    ...amounts,
+    TermKey: 'spring',
+    Days: 'Tue,Thu',
+    OtherComments: courseInCopy.Comments,
+    IsActive: true,
+    IsTerm: true,
+    PaymentOption: '104',
+    NoOfWeeks: 10,
+  });
+  expect(toasts()).toEqual(['Added to the session successfully']);
+  expect(resets).toBe(1);
+});
+
+it('gives a place by the month, from the chosen month on', async () => {
+  await enrol(monthly);
+  const month = (Month: string, PayByDate: string) => ({
+    IsActive: true,
+    Month,
+    Days: 'Thu',
+    AmountDue: '32.00',
+    TotalFeesAmount: '32.00',
+    AmountPaid: '0.00',
+    AmountPayStatus: 'Due',
+    IsPaid: 'false',
+    TransactionNo: '',
+    TransactionDate: '',
+    PayByDate,
+  });
+  const inAllCopies = {
+    Days: 'Thu',
+    AmountDue: '32.00',
+    AmountPaid: '0.00',
+    AmountPayStatus: 'Due',
+    IsActive: true,
+    IsSubScribed: 0,
+    IsCancelled: false,
+    UpdatedDate: expect.any(Number) as number,
+    MonthlySession: {
+      'Mar-2025': month('Mar', '2025-03-5'),
+      'Apr-2025': month('Apr', '2025-04-5'),
+      'May-2025': month('May', '2025-05-5'),
+    },
+  };
+  const place = { ...miaInCopies, Key: 'mia', ...inAllCopies };
+  expect(places('mia')).toEqual([place, place]);
+  expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
+    ...courseInCopy,
+    ...inAllCopies,
+    OtherComments: courseInCopy.Comments,
+    IsTerm: false,
+    PaymentOption: 101,
+    PayByDate: 5,
+    IsAllMembertoEditFees: true,
+    Stripe_ProductId: 'product',
+    Stripe_PlanId: 'plan',
+  });
+  expect([toasts(), resets]).toEqual([[], 1]);
+
+  await vi.waitFor(() => expect(endpoints(requests.monthly)).toHaveLength(1));
+  expect(sent.at(-1)?.body).toEqual({
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    CoachKey: 'ben',
+    session_id: 'session',
+    enrol_users: [
+      {
+        member_id: 'mia',
+        // The session's months, not the member's.
+        enrol_start_month: '2025-01-01',
+        enrol_end_month: '2025-05-01',
+        enrolled_days: 'Thu',
+        month_amount: '32.00',
+        subscription_status: 0,
+        enrolled_date: expect.stringMatching(/T.*\.\d{3}Z$/) as string,
+        planid: 'plan',
+        is_active: true,
+      },
+    ],
+    ActionType: 1,
+    AppType: 0,
+    DeviceType: 2,
+    type: ['2'],
+    invoke_call: 3,
+    updated_by: 'sam',
+  });
+});
+
+it('tells the member on the phone and in the inbox, and the club by mail', async () => {
+  await enrol(term);
+  expect(childrenOf('Notification/Member/pc/parklane/sam/Session/Notification')).toMatchObject([
+    { Message: 'Enrolled', Purpose: 'SessionEnrollment', SendTo: 'sam', Status: 'Unread' },
+  ]);
+  const mail = new URLSearchParams(
+    String(sent.find(({ endpoint }) => endpoint === requests.mail)?.body),
+  );
+  expect(Object.fromEntries(mail)).toMatchObject({
+    ToEmail: 'enrol@qrn.example',
+    CCEmail: 'ben@qrn.example',
+    CCEmail2: 'office@qrn.example',
+    Subject: 'Session Enrolment: Ben Okoro',
+    Message: '',
+    MemberName: 'Mia Hartley',
+    ClubShortName: 'RIV',
+  });
+  const [logged] = childrenOf('EmailNotification/SessionQuery/pc');
+  expect(logged).toMatchObject({
+    Subject: 'Session Enrolment',
+    Type: 'Session Enrolment',
+    CCCoachEmail: 'ben@qrn.example',
+    CCEmail: 'office@qrn.example',
+    SessionKey: 'session',
+  });
+  expect(logged).not.toHaveProperty('Message');
+});
+
+it('writes no notice where the club has switched it off, and still mails', async () => {
+  await enrol(term, undefined, { ...news, ...noContacts });
+  expect(read('Notification')).toBeNull();
+  expect(childrenOf('EmailNotification/SessionQuery/pc')).toHaveLength(1);
+  expect(resets).toBe(1);
+});
+
+describe('the group-sessions service', () => {
+  beforeEach(() => TestBed.inject(SharedServices).setApikey('group-session', ''));
+
+  it('hears of a place in a term, with the key that the app first asks for', async () => {
+    await enrol(term);
+    await vi.waitFor(() => expect(sent.at(-1)?.endpoint).toBe(requests.term));
+    expect(sent.at(-1)?.body).toEqual({
+      parentclub_key: 'pc',
+      session_club_key: 'riverside',
+      coach_key: 'ben',
+      session_id: 'session',
+      enrol_users: [{ member_id: 'mia', amount_due: 60, total_amount: 60, is_active: true }],
+      action_type: 1,
+      type: ['1'],
+      invoke_call: 3,
+    });
+    expect(TestBed.inject(SharedServices).getApiKey('group-session')).toBe('secret');
+
+    await enrol(term);
+    await vi.waitFor(() => expect(endpoints(requests.term)).toHaveLength(2));
+    expect(endpoints(requests.key)).toHaveLength(1);
+  });
+
+  it('is not told of a session without a payment option, which is a term all the same', async () => {
+    const { PaymentOption: _, ...withoutOption } = term;
+    await enrol(withoutOption);
+    expect(read('Member/pc/parklane/mia/Session/session/PaymentOption')).toBe(100);
+    expect(toasts()).toEqual(['Added to the session successfully']);
+    expect(sent.map(({ endpoint }) => endpoint)).toEqual([requests.mail]);
+  });
+
+  it('holds nobody up when it gives no key', async () => {
+    const logged = vi.spyOn(console, 'error').mockReturnValue();
+    sent = answerRequests({ [requests.mail]: 'Success', [requests.key]: new Error('No answer') });
+    await enrol(term);
+    expect(resets).toBe(1);
+    await vi.waitFor(() => expect(logged).toHaveBeenCalled());
+    expect(endpoints(requests.term)).toEqual([]);
+  });
+});
+
+const [member] = family();
+const { SessionFeeForNonMember: ___, ...onlyForMembers } = term;
+
+it.each([
+  {
+    when: 'the session has no price for the person',
+    session: onlyForMembers,
+    person: family({ mia: { IsEnable: false } })[1],
+  },
+  {
+    when: "the signed-in member's record lacks something",
+    session: term,
+    person: family({ sam: { Source: undefined } })[0],
+  },
+  {
+    when: 'the person belongs to no club',
+    session: monthly,
+    person: family({ mia: { ClubKey: undefined } })[1],
+  },
+  {
+    when: 'an installment has no amount',
+    session: { ...installments, Installment: { part1: { IsActive: true } } },
+    person: member,
+  },
+  {
+    when: 'the month has no price',
+    session: { ...monthly, AmountForOneDayPerWeekForMember: 'free' },
+    person: member,
+  },
+  {
+    when: 'the session is paid in an unknown way',
+    session: { ...term, PaymentOption: 103 },
+    person: member,
+  },
+])('writes nothing when $when', async ({ session, person }) => {
+  await enrol(session, person);
+  expect(read('')).toBeNull();
+  expect(toasts()).toEqual(['Unable to enrol. pls contact support']);
+  expect([sent, resets]).toEqual([[], 0]);
+  expect(document.querySelector('.loader')).toBeNull();
+});
+
+it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
+  'writes and claims nothing when the copy under $refused is refused',
+  async ({ refused }) => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    database.refusedWrites = [refused];
+    await enrol(monthly);
+    expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+    expect([sent, resets]).toEqual([[], 0]);
+    expect(read('')).toBeNull();
+  },
+);

@@ -1,0 +1,160 @@
+import { TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { DATABASE } from '../../services/cloud/database-door.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import type { PlaceContacts } from '../place/place-contacts.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import type { RowToPay } from './dues/place-to-pay.ts';
+import { Withdrawal } from '../place/withdrawal.ts';
+import { SessionWithdrawal } from './session-withdrawal.ts';
+
+const place = {
+  $key: 'session',
+  key: 'mia',
+  MemberKey: 'mia',
+  FirstName: 'Mia <b>',
+  LastName: 'Hartley',
+  ParentClubKey: 'pc',
+  ClubKey: 'parklane',
+  CoachKey: 'ben',
+  SessionType: 'Group',
+  SessionName: 'Mums & Minis',
+  ClubName: 'Park Lane',
+  Days: 'Tue,Thu',
+  StartTime: '17:05',
+} as RowToPay;
+const contacts: PlaceContacts = {
+  parentClub: { ParentClubName: 'QRN' },
+  member: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
+  emails: { MemberForSessionQuery: 'tennis@qrn.example' },
+  notices: [],
+};
+const copies = [
+  'Session/pc/parklane/ben/Group/session/Member/mia',
+  'Member/pc/riverside/mia/Session/session',
+  'Coach/Type2/pc/ben/Session/session/Member/mia',
+];
+const nest = clubSettings.production.nestURL;
+const mail = `POST ${nest}/messeging/notificationemail`;
+const removal = `PUT ${nest}/session/removememberfrommonthly`;
+
+let database: MemoryDatabase;
+let resets: number;
+let isSure: boolean;
+
+const read = (path: string) => database.records.read(path);
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
+  const sent: readonly SentRequest[] = answerRequests({ [mail]: 'Success', ...answers });
+  await TestBed.inject(SignedInMember).remember({
+    Name: 'Sam Hartley',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => isSure);
+  return sent;
+}
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  database = new MemoryDatabase();
+  const dates = { first: { IsActive: true }, second: { IsActive: true } };
+  for (const copy of copies) {
+    database.records.write(copy, { IsActive: true, AmountDue: '84.00', WeeklySession: dates });
+  }
+  resets = 0;
+  isSure = true;
+  TestBed.configureTestingModule({
+    providers: [
+      SessionWithdrawal,
+      Withdrawal,
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { reset: async () => void resets++ } },
+    ],
+  });
+});
+
+it.each([
+  { kind: 'a term', PaymentOption: 100 },
+  { kind: 'a session without an option', PaymentOption: undefined },
+  { kind: 'installments', PaymentOption: '104' },
+])('takes a child out of $kind and tells the club', async ({ PaymentOption }) => {
+  const sent = await signIn();
+  await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption }, contacts);
+  for (const copy of copies) {
+    expect(read(copy)).toMatchObject({ IsActive: false, AmountDue: '84.00' });
+  }
+  expect([toasts(), resets]).toEqual([['Session removed successfully'], 1]);
+  const form = Object.fromEntries(new URLSearchParams(String(sent[0]?.body)));
+  expect(form).toMatchObject({
+    'Members[0][MemberKey]': 'mia',
+    'Members[0][MemberEmail]': 'tennis@qrn.example',
+    ToEmail: 'tennis@qrn.example',
+    CCName: 'Sam Hartley',
+    ReplyTo: 'sam@club.example',
+    Subject: 'Member unenrolled from Session',
+    Message:
+      "Hello, \n\n<p style='color:red'>Mia &lt;b&gt; Hartley unenrolled from the below session</p> \n Mums &amp; Minis,Park Lane(Tue,Thu) - 17:05",
+  });
+});
+
+it('gives up one date of a weekly session', async () => {
+  await signIn();
+  const weekly = { ...place, PaymentOption: 102, WeeklyKey: 'second' };
+  await TestBed.inject(SessionWithdrawal).leave(weekly, contacts);
+  for (const copy of copies) {
+    expect(read(copy)).toMatchObject({
+      IsActive: true,
+      WeeklySession: { first: { IsActive: true }, second: { IsActive: false } },
+    });
+  }
+});
+
+it('leaves once for two taps, and only who is sure', async () => {
+  await signIn();
+  const withdrawal = TestBed.inject(SessionWithdrawal);
+  isSure = false;
+  await withdrawal.leave(place, contacts);
+  expect([read(`${copies[0]}/IsActive`), resets]).toEqual([true, 0]);
+  isSure = true;
+  const taps = [1, 2].map(() => withdrawal.leave(place, contacts));
+  await Promise.all(taps);
+  expect(resets).toBe(1);
+});
+
+it.each(copies)('changes and claims nothing when %s is refused', async (copy) => {
+  const sent = await signIn();
+  database.refusedWrites = [copy];
+  await TestBed.inject(SessionWithdrawal).leave(place, contacts);
+  expect(copies.map((one) => read(`${one}/IsActive`))).toEqual([true, true, true]);
+  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect([sent, resets]).toEqual([[], 0]);
+});
+
+it.each([
+  { when: 'it is done', answer: { status: 200 }, hasLeft: true },
+  { when: 'it answers without a status', answer: { data: {} }, hasLeft: true },
+  { when: 'it answers nothing', answer: new Response(''), hasLeft: true },
+  { when: 'it refuses', answer: { status: '400', message: 'No' }, hasLeft: false },
+  { when: "it can't be reached", answer: new TypeError('Failed to fetch'), hasLeft: false },
+])('has the platform end a monthly place: $hasLeft when $when', async ({ answer, hasLeft }) => {
+  const sent = await signIn({ [removal]: answer });
+  await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption: 101 }, contacts);
+  expect(sent[0]?.body).toEqual({
+    SessionKey: 'session',
+    ParentClubKey: 'pc',
+    ClubKey: 'parklane',
+    CoachKey: 'ben',
+    MemberKey: 'mia',
+    MemberClubKey: 'riverside',
+  });
+  expect(sent.slice(1).map(({ endpoint }) => endpoint)).toEqual(hasLeft ? [mail] : []);
+  expect(toasts()).toEqual([
+    hasLeft ? 'Session removed successfully' : 'Please try again / contact support team',
+  ]);
+  expect(resets).toBe(hasLeft ? 1 : 0);
+  expect(read(copies[0]!)).toMatchObject({ IsActive: true });
+});

@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { NestMail, type NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
+import { fullName } from '../member/full-name.ts';
+import type { PlaceContacts } from '../place/place-contacts.ts';
+import { htmlText } from '../mail/html-text.ts';
+
+/** Tells the club who has left a session. Nobody waits for it. */
+@Injectable({ providedIn: 'root' })
+export class UnenrolmentMails {
+  private readonly nest = inject(NestMail);
+
+  send(place: BookedPlace, contacts: PlaceContacts): void {
+    const mail = unenrolmentMail(place, contacts);
+    if (!mail) return console.error('The unenrolment mail was not sent: its sender is unknown');
+    this.nest
+      .sendNotificationMail(mail)
+      .catch((refusal: unknown) => console.error('The unenrolment mail was not sent', refusal));
+  }
+}
+
+function unenrolmentMail(
+  place: BookedPlace,
+  { parentClub, member, emails }: PlaceContacts,
+): NotificationEmailRequest | undefined {
+  if (!parentClub || !member) return undefined;
+  const club = { name: parentClub.ParentClubName, address: emails.MemberForSessionQuery };
+  return {
+    Members: [{ MemberKey: place.MemberKey, MemberName: club.name, MemberEmail: club.address }],
+    ImagePath: parentClub.ParentClubAppIconURL,
+    FromEmail: clubSettings.senderAddress,
+    FromName: 'Corvantis',
+    ToEmail: club.address,
+    ToName: club.name,
+    CCName: fullName(member),
+    CCEmail: member.EmailID,
+    Subject: 'Member unenrolled from Session',
+    Message: messageOf(place),
+    ReplyTo: member.EmailID,
+  };
+}
+
+function messageOf(place: BookedPlace): string {
+  const [name, session, venue, days, time] = [
+    fullName(place),
+    place.SessionName,
+    place.ClubName,
+    place.Days,
+    place.StartTime,
+  ].map(htmlText);
+  return `Hello, \n\n<p style='color:red'>${name} unenrolled from the below session</p> \n ${session},${venue}(${days}) - ${time}`;
+}

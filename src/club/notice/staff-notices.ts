@@ -1,0 +1,141 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, EMPTY, map, merge, type Observable, take, tap } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { unpadded } from '../../services/calendar/date-text.ts';
+import { SharedServices } from '../../services/settings/shared-services.ts';
+import { allowedNotice, type NotificationCenterSetup } from './notification-setup.ts';
+
+/** A notice for the club's administrators or for one coach, whose own apps show it. */
+export interface ComposeNotification {
+  /** The platform's long local date-time text. */
+  CreatedTime: string;
+  Message: string;
+  SendBy: string;
+  ComposeOn: string;
+  Purpose: string;
+  sendByRole: string;
+  Status: 'Unread';
+}
+
+/** Whom a payment is told to, and in which words. It fills while the member chooses how to pay. */
+export interface SendTo {
+  readonly Admin: {
+    /** The parent club's key, once its administrators are to be told. */
+    Key: string;
+    readonly Tokens: string[];
+    readonly Messages: string[];
+  };
+  readonly Coaches: CoachToTell[];
+}
+
+interface CoachToTell {
+  readonly Key: string;
+  readonly Tokens: readonly string[];
+  readonly Messages: readonly string[];
+}
+
+/** One thing that is told, and the coach whom it concerns. */
+export interface StaffLine {
+  readonly text: string;
+  readonly coachKey: string;
+}
+
+/** The switches that allow telling the administrators and the coaches. */
+export interface StaffSwitches {
+  readonly administrators: string;
+  readonly coaches: string;
+}
+
+export function nobodyToTell(): SendTo {
+  return { Admin: { Key: '', Tokens: [], Messages: [] }, Coaches: [] };
+}
+
+/** Tells the club's administrators and coaches what members pay and change. Nobody waits for it. */
+@Injectable({ providedIn: 'root' })
+export class StaffNotices {
+  private readonly firebase = inject(FirebaseService);
+  private readonly settings = inject(SharedServices);
+
+  /**
+   * Finds the devices of those whom the club wants told, notes the lines for them, and ends. What
+   * has not arrived when the notices are sent is left out.
+   */
+  collect(
+    sendTo: SendTo,
+    parentClubKey: string,
+    lines: readonly StaffLine[],
+    setups: readonly NotificationCenterSetup[],
+    switches: StaffSwitches,
+  ): Observable<unknown> {
+    const reads: Observable<unknown>[] = [];
+    if (allowedNotice(setups, switches.administrators)) {
+      sendTo.Admin.Messages.push(...lines.map(({ text }) => text));
+      reads.push(
+        this.tokens(`ParentClub/${parentClubKey}`).pipe(
+          tap((tokens) => {
+            sendTo.Admin.Key = parentClubKey;
+            sendTo.Admin.Tokens.push(...tokens);
+          }),
+        ),
+      );
+    }
+    if (allowedNotice(setups, switches.coaches)) {
+      for (const { coachKey, text } of lines) {
+        reads.push(
+          this.tokens(`Coach/${parentClubKey}/${coachKey}`).pipe(
+            tap((Tokens) => sendTo.Coaches.push({ Key: coachKey, Tokens, Messages: [text] })),
+          ),
+        );
+      }
+    }
+    return merge(...reads);
+  }
+
+  send({ Admin, Coaches }: SendTo, parentClubKey: string, purpose = 'Payment'): void {
+    if (Admin.Key) {
+      const text = Admin.Messages.map((line) => `${line}\n\n`).join('');
+      this.tell(`ParentClub/${Admin.Key}`, text, purpose, Admin.Tokens);
+    }
+    for (const { Key, Tokens, Messages } of Coaches) {
+      for (const text of Messages) {
+        this.tell(`Coach/${parentClubKey}/${Key}`, text, purpose, Tokens);
+      }
+    }
+  }
+
+  private tell(inbox: string, text: string, purpose: string, tokens: readonly string[]): void {
+    const notice: ComposeNotification = {
+      CreatedTime: String(new Date()),
+      Message: text,
+      SendBy: 'Member App',
+      ComposeOn: unpadded(today()),
+      Purpose: purpose,
+      sendByRole: 'Member App',
+      Status: 'Unread',
+    };
+    this.firebase.saveReturningKey(`Notification/${inbox}/Session/ComposeNotification`, notice);
+    this.firebase.CallToApiForNotification({
+      URL: this.settings.getEmailUrl(),
+      DeviceTokens: tokens.map((token) => ({
+        MobileDeviceId: token,
+        ConsumerID: '',
+        PlatformArn: '',
+      })),
+      Message: text,
+      Subject: 'Notification',
+      ParentclubKey: 'Admin',
+    });
+  }
+
+  private tokens(owner: string): Observable<string[]> {
+    return this.firebase.getAll<{ DeviceToken: string }>(`DeviceToken/${owner}`).pipe(
+      take(1),
+      map((devices) => devices.map(({ DeviceToken }) => DeviceToken)),
+      catchError((refusal: unknown) => {
+        console.error('Nobody is told, their devices are unknown', refusal);
+        return EMPTY;
+      }),
+    );
+  }
+}

@@ -1,0 +1,19 @@
+import type { Amount } from '../money/money.ts';
+
+export type PayStatus = 'Due' | 'Pending Verification' | 'Paid' | '';
+
+/** What is owed and paid: on somebody's place as on each of its months and installments. */
+export interface Dues {
+  AmountDue?: Amount;
+  AmountPaid?: Amount;
+  AmountPayStatus?: PayStatus;
+  TotalFeesAmount?: Amount;
+  TransactionNo?: string;
+  TransactionDate?: string;
+  PaidBy?: string;
+}
+
+/** A payment that the club has still to check counts. */
+export function isSettled({ AmountPayStatus }: Pick<Dues, 'AmountPayStatus'>): boolean {
+  return AmountPayStatus === 'Paid' || AmountPayStatus === 'Pending Verification';
+}

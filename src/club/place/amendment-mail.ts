@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { type AmendmentMailRequest, EmailService } from '../../services/web/email-service.ts';
+import type { BookedPlace } from './booked-place.ts';
+import { fullName } from '../member/full-name.ts';
+import type { Currency } from '../parent-club/currency.ts';
+import type { PlaceContacts } from './place-contacts.ts';
+import { loggedMail, MailLog } from '../mail/mail-log.ts';
+
+export interface MailedAmendment {
+  readonly place: BookedPlace;
+  readonly before: string | undefined;
+  readonly amount: string;
+  readonly reason: string;
+}
+
+const SUBJECT = 'Alert - Payable Amount Changed by Member';
+
+/** Tells the club that a member has changed what is to be paid. Nobody waits for it. */
+@Injectable({ providedIn: 'root' })
+export class AmendmentMails {
+  private readonly email = inject(EmailService);
+  private readonly log = inject(MailLog);
+
+  send(amendment: MailedAmendment, contacts: PlaceContacts, currency?: Currency): void {
+    const { place } = amendment;
+    const mail = amendmentMail(amendment, contacts, currency);
+    this.email
+      .sendAmendmentMail(mail)
+      .catch((refusal: unknown) => console.error('The amendment mail was not sent', refusal));
+    this.log.add(place.ParentClubKey, {
+      ...loggedMail(mail, { ...place, SessionKey: place.$key }),
+      Date: Date.now(),
+      // The log's readers find the amendments of all sessions by this type.
+      Type: 'School Session Amendment',
+    });
+  }
+}
+
+function amendmentMail(
+  { place, before, amount, reason }: MailedAmendment,
+  { parentClub, coach, member, emails }: PlaceContacts,
+  currency: Currency | undefined,
+): AmendmentMailRequest {
+  const coachName = fullName(coach);
+  return {
+    ImagePath: parentClub?.ParentClubAppIconURL,
+    FromEmail: clubSettings.senderAddress,
+    FromName: parentClub?.ParentClubName,
+    ToEmail: emails.MemberSessionEnrollment,
+    ToName: SUBJECT,
+    CCName: coachName,
+    CCEmail: coach?.EmailID,
+    CCName2: parentClub?.ParentClubName,
+    CCEmail2: parentClub?.ParentClubAdminEmailID,
+    Subject: SUBJECT,
+    Message: parentClub?.InboundEmailContent,
+    MemberName: place.UserName,
+    PhoneNo: member?.PhoneNumber,
+    SessionName: place.SessionName,
+    Day: place.Days,
+    Time: place.StartTime,
+    ClubName: place.ClubName,
+    CoachName: coachName,
+    OriginalAmount: before,
+    NewAmount: amount,
+    Reason: reason,
+    MemberMailID: member?.EmailID,
+    CurrencyCode: currency?.CurrencyCode,
+  };
+}

@@ -1,0 +1,151 @@
+import { TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../services/cloud/database-door.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { SharedServices } from '../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { noContacts } from '../mail/club-contacts.ts';
+import type { PlaceContacts } from './place-contacts.ts';
+import type { BookedPlace } from './booked-place.ts';
+import { FeeAmendment } from './fee-amendment.ts';
+
+const place = {
+  $key: 'session',
+  MemberKey: 'mia',
+  UserName: 'Mia Hartley',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  CoachName: 'Ben Okoro',
+  SessionType: 'Group',
+  SessionName: 'Junior Tennis',
+  ClubName: 'Riverside',
+  Days: 'Tue',
+  StartTime: '17:05',
+  AmountDue: '84',
+} as BookedPlace;
+const copies = {
+  session: 'Session/pc/riverside/ben/Group/session/Member/mia',
+  coach: 'Coach/Type2/pc/ben/Session/session/Member/mia',
+  member: 'Member/pc/riverside/mia/Session/session',
+};
+const contacts: PlaceContacts = {
+  parentClub: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' },
+  coach: { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' },
+  member: {
+    FirstName: 'Sam',
+    LastName: 'Hartley',
+    EmailID: 'sam@club.example',
+    PhoneNumber: '0770',
+  },
+  emails: { MemberSessionEnrollment: 'enrol@qrn.example' },
+  notices: [
+    { Type: 'NotifyToAdminAmendmentOfSessionAmount', IsAllowNotification: true },
+    { Type: 'NotifyToCoachAfterAmendmentOfSessionAmount', IsAllowNotification: true },
+  ],
+};
+const text =
+  'Mia Hartley has changed the payable amount from £84.00 to 60.00 for Junior Tennis:Tue:17:05 with Ben Okoro at Riverside. Reason: Joining Late. Member contact number: 0770 and Email ID:sam@club.example';
+
+const mail = 'POST /email/umbraco/surface/CorvantisSurface/AmendSessionAmount/';
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+
+let database: MemoryDatabase;
+let sent: readonly SentRequest[];
+let resets: number;
+
+const read = (path: string) => database.records.read(path);
+const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const amend = (told = contacts) =>
+  TestBed.inject(FeeAmendment).save(
+    { place, copies, amount: '60.00', reason: 'Joining Late' },
+    told,
+  );
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  const currency = { CurrencySymbol: '£', CurrencyCode: 'GBP' };
+  localStorage.setItem('Currency', JSON.stringify(JSON.stringify(currency)));
+  database = new MemoryDatabase({
+    DeviceToken: {
+      ParentClub: { pc: { a: { DeviceToken: 'office' } } },
+      Coach: { pc: { ben: { a: { DeviceToken: 'phone' }, b: { DeviceToken: 'tablet' } } } },
+    },
+  });
+  sent = answerRequests({ [mail]: 'Success', [push]: 'Success' });
+  resets = 0;
+  TestBed.configureTestingModule({
+    providers: [
+      FeeAmendment,
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { reset: async () => void resets++ } },
+    ],
+  });
+  TestBed.inject(SharedServices).setEmailUrl('/email/');
+});
+
+it('changes what is due on all copies, with the reason', async () => {
+  await amend(noContacts);
+  const dues = { AmountDue: '60.00', TotalFeesAmount: '60.00' };
+  expect(read(copies.session)).toMatchObject(dues);
+  expect(read(copies.coach)).toMatchObject(dues);
+  expect(read(copies.member)).toMatchObject({ ...dues, SessionFee: '60.00' });
+  for (const copy of Object.values(copies)) {
+    expect(childrenOf(`${copy}/CommentsByAdmin`)).toEqual([{ Comments: 'Joining Late' }]);
+  }
+  expect(toasts()).toEqual(['Session amount amended successfully. Please pay now.']);
+  expect(resets).toBe(1);
+});
+
+it('tells the administrators, the coach and the office', async () => {
+  await amend();
+  const notices = (inbox: string) =>
+    childrenOf(`Notification/${inbox}/Session/ComposeNotification`);
+  await vi.waitFor(() => expect(notices('Coach/pc/ben')).toHaveLength(1));
+  const notice = { Purpose: 'Amend Session Amount', Status: 'Unread', SendBy: 'Member App' };
+  expect(notices('ParentClub/pc')).toMatchObject([{ ...notice, Message: `${text}\n\n` }]);
+  expect(notices('Coach/pc/ben')).toMatchObject([{ ...notice, Message: text }]);
+
+  const form = (endpoint: string) =>
+    sent
+      .filter((request) => request.endpoint === endpoint)
+      .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+  expect(form(push)).toMatchObject([
+    { 'MembersTokenDetails[0][MobileDeviceId]': 'office' },
+    {
+      'MembersTokenDetails[0][MobileDeviceId]': 'phone',
+      'MembersTokenDetails[1][MobileDeviceId]': 'tablet',
+    },
+  ]);
+  expect(form(mail)).toMatchObject([
+    {
+      ToEmail: 'enrol@qrn.example',
+      CCEmail: 'ben@qrn.example',
+      CCEmail2: 'office@qrn.example',
+      OriginalAmount: '84.00',
+      NewAmount: '60.00',
+      Reason: 'Joining Late',
+      CurrencyCode: 'GBP',
+    },
+  ]);
+  expect(childrenOf('EmailNotification/SessionQuery/pc')).toMatchObject([
+    {
+      Type: 'School Session Amendment',
+      SessionKey: 'session',
+      CCCoachEmail: 'ben@qrn.example',
+      CCEmail: 'office@qrn.example',
+    },
+  ]);
+});
+
+it('leaves nothing of a refused amendment and tells nobody, and saves its reason once', async () => {
+  database.refusedWrites = ['Coach/Type2/pc/ben'];
+  await amend();
+  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect([sent, resets, Object.keys(read('') ?? {})]).toEqual([[], 0, ['DeviceToken']]);
+  database.refusedWrites = [];
+  await amend();
+  expect(childrenOf('Member/pc/riverside/mia/Session/session/CommentsByAdmin')).toHaveLength(1);
+});

@@ -1,0 +1,54 @@
+import { filledFields } from '../../services/cloud/filled-fields.ts';
+import type { Merge } from '../../services/cloud/merge.ts';
+import { type PersonKind, personPath } from '../member/person-record.ts';
+
+/**
+ * Somebody's place stands three times: under what they take part in, under its coach and under the
+ * person. The first two are equal when the place is taken.
+ */
+export const placeCopies = ['session', 'coach', 'member'] as const;
+export type PlaceCopy = (typeof placeCopies)[number];
+
+/** Where the copies of one place lie. */
+export type CopyPaths = Readonly<Record<PlaceCopy, string>>;
+
+/** Who has a place. */
+export interface HolderKeys {
+  readonly ParentClubKey: string;
+  readonly memberKey: string;
+  /** The club that the person belongs to, which may not be the one that offers the place. */
+  readonly memberClubKey: string;
+  /** How the person came to the club, if not as a member of a venue. */
+  readonly memberKind?: PersonKind;
+}
+
+/** The person's own record. */
+export function holderPath(keys: HolderKeys): string {
+  const { ParentClubKey, memberClubKey, memberKey, memberKind = 'member' } = keys;
+  return personPath({
+    kind: memberKind,
+    parentClubKey: ParentClubKey,
+    clubKey: memberClubKey,
+    memberKey,
+  });
+}
+
+/** Fields for the copies of a place, by copy. */
+export type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
+
+/**
+ * Changes the copies that are named. Fields without a value are left out. `within` leads to a node
+ * below each copy, such as `MonthlySession/Mar-2025`.
+ */
+export function mergesForCopies(paths: CopyPaths, change: PlaceChange, within = ''): Merge[] {
+  const copies = Object.entries(change) as [PlaceCopy, object][];
+  return copies.map(([copy, fields]) => ({
+    path: `${paths[copy]}/${within}`,
+    fields: filledFields(fields),
+  }));
+}
+
+/** Changes all copies alike. */
+export function mergesForAllCopies(paths: CopyPaths, fields: object, within = ''): Merge[] {
+  return mergesForCopies(paths, { session: fields, coach: fields, member: fields }, within);
+}

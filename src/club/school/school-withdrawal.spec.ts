@@ -1,0 +1,51 @@
+import { TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../services/cloud/database-door.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { answerRequests } from '../../testing/web-answers.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
+import { Withdrawal } from '../place/withdrawal.ts';
+import { SchoolWithdrawal } from './school-withdrawal.ts';
+
+const place = {
+  $key: 'session',
+  key: 'mia',
+  MemberKey: 'mia',
+  ParentClubKey: 'pc',
+  CoachKey: 'ben',
+} as BookedPlace;
+const copies = [
+  'SchoolSession/pc/session/Member/mia',
+  'Member/pc/riverside/mia/SchoolSession/session',
+  'Coach/Type2/pc/ben/SchoolSession/session/Member/mia',
+];
+
+it('leaves the coach a place in a school session, and sends no mail', async () => {
+  const database = new MemoryDatabase();
+  for (const copy of copies) database.records.write(copy, { IsActive: true });
+  let resets = 0;
+  TestBed.configureTestingModule({
+    providers: [
+      SchoolWithdrawal,
+      Withdrawal,
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { reset: async () => void resets++ } },
+    ],
+  });
+  const sent = answerRequests({});
+  await TestBed.inject(SignedInMember).remember({
+    Name: 'Sam Hartley',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+
+  await TestBed.inject(SchoolWithdrawal).leave(place);
+  expect(copies.map((copy) => database.records.read(`${copy}/IsActive`))).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  expect([sent, resets]).toEqual([[], 1]);
+});

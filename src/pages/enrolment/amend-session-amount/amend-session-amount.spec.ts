@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import type { BookedPlace } from '../../../club/place/booked-place.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { AmendSessionAmount } from './amend-session-amount.ts';
+
+const place = {
+  $key: 'session',
+  MemberKey: 'mia',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  ActivityKey: 'tennis',
+  SessionType: 'Group',
+  SessionName: 'Junior Tennis',
+  SessionFee: 10,
+  AmountDue: '8.00',
+} as BookedPlace;
+
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+it('rounds and checks the amount, then saves it once for two taps', async () => {
+  document.body.replaceChildren();
+  answerRequests({});
+  const database = new MemoryDatabase();
+  const resets: unknown[] = [];
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { reset: async () => void resets.push('reset') } },
+    ],
+  });
+  await TestBed.inject(SignedInMember).remember({
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  const page = TestBed.createComponent(AmendSessionAmount);
+  page.componentRef.setInput('SelectedSession', place);
+  await page.whenStable();
+
+  const element = page.nativeElement as HTMLElement;
+  const amount = element.querySelector('input')!;
+  const reason = element.querySelector('select')!;
+  const save = element.querySelector<HTMLButtonElement>('.foot .button:last-child')!;
+  const enter = (value: string) => {
+    amount.value = value;
+    amount.dispatchEvent(new Event('input'));
+  };
+  expect(amount.value).toBe('8.00');
+  enter('10.004');
+  save.click();
+  await page.whenStable();
+  expect([amount.value, toasts()]).toEqual(['10.00', ['Please select a reason.']]);
+  reason.value = '104';
+  reason.dispatchEvent(new Event('change'));
+  save.click();
+  await page.whenStable();
+  expect(toasts().at(-1)).toBe('You are trying to update same amount.');
+  expect(confirm).not.toHaveBeenCalled();
+
+  enter('6.5');
+  save.click();
+  save.click();
+  await vi.waitFor(() => expect(resets).toHaveLength(1));
+  expect(confirm).toHaveBeenCalledOnce();
+  expect(database.records.read('Member/pc/riverside/mia/Session/session')).toMatchObject({
+    AmountDue: '6.50',
+    SessionFee: '6.50',
+  });
+});

@@ -1,0 +1,83 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { amendmentFault, amendmentReasons, payableAmount } from '../../../club/place/amendment.ts';
+import { pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';
+import type { BookedPlace } from '../../../club/place/booked-place.ts';
+import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
+import { FeeAmendment } from '../../../club/place/fee-amendment.ts';
+import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
+import type { Person } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { moneyText } from '../../../club/money/money.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+
+/** Another amount to pay for a place, with the reason for it. */
+@Component({
+  selector: 'club-amend-session-amount',
+  imports: [Amount, EmptyList, Field, PageHeader, Select],
+  providers: [FeeAmendment],
+  templateUrl: './amend-session-amount.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AmendSessionAmount {
+  readonly SelectedSession = input<BookedPlace>();
+  readonly MemberDetails = input<Person>();
+  /** "SchoolSession" for a place in a school session. */
+  readonly FromPage = input<string>();
+
+  private readonly amendment = inject(FeeAmendment);
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly contacts = injectPlaceContacts(this.SelectedSession);
+
+  protected readonly reasons = amendmentReasons;
+  protected readonly before = computed(() => {
+    const place = this.SelectedSession();
+    return place && payableAmount(place);
+  });
+  protected readonly amount = linkedSignal(() => `${this.before() ?? ''}`);
+  protected readonly reason = signal('');
+
+  protected readonly updateAmount = oneAtATime(async (place: BookedPlace) => {
+    const amount = moneyText(this.amount()) ?? '';
+    this.amount.set(amount);
+    const fault = amendmentFault(place, amount, this.reason());
+    if (fault) return this.overlays.toast(fault, { kind: 'error', duration: 2500 });
+    const isSure = await this.overlays.confirm(
+      'Amend session amount',
+      'Are you sure, you want to save session amount?',
+    );
+    if (isSure) await this.save(place, amount);
+  });
+
+  protected cancelSessionCreation(): void {
+    void this.navigation.pop();
+  }
+
+  private async save(place: BookedPlace, amount: string): Promise<void> {
+    const member = this.member.person();
+    if (!member) return;
+    const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : pathsOfPlace;
+    const reason = this.reasons.find(({ value }) => value === this.reason())?.label ?? '';
+    const contacts = this.contacts();
+    await this.amendment.save(
+      { place, copies: pathsOf(place, member), amount, reason },
+      { ...contacts, member: this.MemberDetails() ?? contacts.member },
+    );
+  }
+}

@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { ReceiptDiscount } from '../../../club/enrolment/dues/session-receipt.ts';
+
+/** The discounts of a payment or of one of its items; nothing without any. */
+@Component({
+  selector: 'club-receipt-discounts',
+  template: `
+    @if (of().length) {
+      <table>
+        <caption>
+          Discounts
+        </caption>
+        @for (discount of of(); track $index) {
+          <tr>
+            <td>{{ discount.name }}</td>
+            <td>{{ discount.value }}</td>
+            <td>{{ discount.amount }}</td>
+          </tr>
+        }
+      </table>
+    }
+  `,
+  styles: `
+    table {
+      width: 100%;
+      margin-top: 12px;
+      border-top: 1px solid var(--line);
+      color: var(--ink-soft);
+      font-size: var(--small);
+      font-variant-numeric: tabular-nums;
+      table-layout: fixed;
+    }
+
+    caption {
+      padding-top: 10px;
+      text-align: start;
+    }
+
+    td {
+      padding: 4px 0 0;
+      text-align: center;
+    }
+
+    td:first-child {
+      text-align: start;
+    }
+
+    td:last-child {
+      text-align: end;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReceiptDiscounts {
+  readonly of = input.required<readonly ReceiptDiscount[]>();
+}

@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import {
+  type MonthlySubscription,
+  plannedMonths,
+  subscriptionStatus,
+} from '../../../club/enrolment/monthly-plan.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import type { PaidPart } from '../../../club/enrolment/dues/paid-part.ts';
+import type { RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** The months of a monthly place: what is paid, what will be charged, and what is to be paid. */
+@Component({
+  selector: 'club-monthly-card',
+  imports: [Icon],
+  templateUrl: './monthly-card.html',
+  styleUrl: './monthly-card.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthlyCard {
+  readonly place = input.required<RowToPay>();
+  /** As the platform holds it. Without one the place itself says how its months stand. */
+  readonly subscription = input<MonthlySubscription>();
+  readonly pay = output<PaidPart>();
+  readonly receipt = output<PaidPart>();
+
+  protected readonly status = computed(() => subscriptionStatus(this.place(), this.subscription()));
+  protected readonly expires = computed(() => dateText(this.place().EndDate, 'D-MMM-YYYY'));
+  protected readonly memberName = computed(() => fullName(this.place()));
+  protected readonly months = computed(() => plannedMonths(this.place(), this.subscription()));
+}

@@ -1,0 +1,232 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import type { RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { SessionDetialsDashboard } from './session-detials-dashboard.ts';
+
+const place = {
+  $key: 'session',
+  key: 'mia',
+  MemberKey: 'mia',
+  FirstName: 'Mia',
+  LastName: 'Hartley',
+  UserName: 'Mia Hartley',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  CoachName: 'Ben Okoro',
+  ActivityKey: 'tennis',
+  SessionName: 'Junior Tennis',
+  ClubName: 'Riverside',
+  StartDate: '2025-03-04',
+  EndDate: '2025-05-06',
+  PayByDate: '2025-03-19',
+  Days: 'Tue,Thu',
+  StartTime: '17:05',
+  Duration: '60',
+  Comments: 'Water bottle<br>Shoes & <b>socks</b>',
+  PaymentOption: 100,
+  SessionFee: '84.00',
+  AmountPayStatus: 'Due',
+} as RowToPay;
+const dues = [{ SessionKey: 'session', MemberKey: 'mia' }] as PaymentRow[];
+
+const monthly = {
+  PaymentOption: '101',
+  MonthlySession: [
+    { Key: 'Mar-2025', IsActive: true, AmountPayStatus: 'Due', PayByDate: '2025-03-5' },
+  ],
+} as Partial<RowToPay>;
+const askSubscription = `GET ${clubSettings.production.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
+
+let database: MemoryDatabase;
+let page: ComponentFixture<SessionDetialsDashboard>;
+let opened: unknown[][];
+
+async function openPage(changes?: Partial<RowToPay>, answers = {}): Promise<void> {
+  answerRequests(answers);
+  const open = async (...page: unknown[]) => opened.push(page) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      {
+        provide: Navigation,
+        useValue: { push: open, openModal: open, reset: () => open('reset') },
+      },
+    ],
+  });
+  await TestBed.inject(SignedInMember).remember({
+    Name: 'Sam Hartley',
+    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
+  } as Parameters<SignedInMember['remember']>[0]);
+  page = TestBed.createComponent(SessionDetialsDashboard);
+  if (changes) page.componentRef.setInput('SelectedSession', { ...place, ...changes });
+  page.componentRef.setInput('sessionDetails', dues);
+  await page.whenStable();
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const textOf = (part: Element | null) => (part?.textContent ?? '').replace(/\s+/g, ' ').trim();
+const texts = (selector: string) => [...element().querySelectorAll(selector)].map(textOf);
+
+async function tap(label: string): Promise<void> {
+  const named = (button: HTMLElement) => (button.ariaLabel ?? textOf(button)).startsWith(label);
+  [...element().querySelectorAll('button')].find(named)!.click();
+  await page.whenStable();
+}
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  opened = [];
+  database = new MemoryDatabase({
+    Coach: {
+      Type2: { pc: { ben: { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' } } },
+    },
+    Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', ClubShortName: 'RIV' } } } },
+    ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
+    Member: { pc: { riverside: { sam: { FirstName: 'Sam', LastName: 'Hartley' } } } },
+  });
+});
+
+it.each([
+  {
+    kind: 'a term that is due',
+    changes: {},
+    length: '(10 weeks)',
+    money: 'Price: 84.00 Early Payment Date: 19-Mar-2025',
+    offers: ['Attendance', 'Remove', 'Amend', 'Pay 84.00'],
+  },
+  {
+    kind: 'a term that is paid',
+    changes: { AmountPayStatus: 'Paid', SessionFee: '', AmountPaid: '80.00' },
+    length: '(10 weeks)',
+    money: 'Price: 80.00 Early Payment Date: 19-Mar-2025',
+    offers: ['Attendance', 'Payment Details'],
+  },
+  {
+    kind: 'a date that is due',
+    changes: { PaymentOption: '102', NoOfSessions: 11 },
+    length: '(11 Sessions)',
+    money: 'Price: 84.00',
+    offers: ['Remove', 'Amend (not now)', 'Pay 84.00'],
+  },
+  {
+    kind: 'installments, one paid and one due',
+    changes: {
+      PaymentOption: 104,
+      AmountPayStatus: undefined,
+      PayByDate: undefined,
+      ShowPaymentButton: true,
+      ShowPaymentDetailsButton: true,
+      Installment: [
+        { Key: 'a', InstallmentName: 'First', TotalFeesAmount: '60', AmountPayStatus: 'Paid' },
+        { Key: 'b', InstallmentName: 'Second', TotalFeesAmount: '60', AmountPayStatus: 'Due' },
+      ],
+    },
+    length: '',
+    money: 'First 60.00 Paid Second 60.00 Due',
+    offers: ['Attendance', 'Payment Details', 'Amend', 'Pay'],
+  },
+])('offers $offers for $kind', async ({ changes, length, money, offers }) => {
+  await openPage(changes as Partial<RowToPay>);
+  expect(texts('.line')[0]).toBe(`4-Mar-2025 Until 6-May-2025 ${length}`.trim());
+  expect(texts('.sum > *, club-installments li > *').join(' ')).toBe(money);
+  const buttons = [...element().querySelectorAll<HTMLButtonElement>('.button')];
+  expect(buttons.map((b) => textOf(b) + (b.disabled ? ' (not now)' : ''))).toEqual(offers);
+});
+
+it('shows the comments as text with line breaks', async () => {
+  await openPage({});
+  expect(element().querySelector('.comments')?.textContent).toBe(
+    'Water bottle\nShoes & <b>socks</b>',
+  );
+});
+
+it.each([
+  { when: 'nobody has subscribed', answer: { data: null }, month: 'Mar-2025 Pay', canLeave: true },
+  {
+    when: 'the platform fails',
+    answer: new Response('', { status: 500 }),
+    month: 'Mar-2025 Pay',
+    canLeave: true,
+  },
+  {
+    when: 'the card is charged',
+    answer: {
+      data: {
+        IsSubScribed: 1,
+        MonthlySession: {
+          a: {
+            MonthKey: 'Mar-2025',
+            IsActive: true,
+            AmountPayStatus: 'Due',
+            PayByDate: '2025-03-05',
+          },
+        },
+      },
+    },
+    month: 'Mar-2025 Scheduled',
+    canLeave: false,
+  },
+])('shows the months as "$month" when $when', async ({ answer, month, canLeave }) => {
+  await openPage({ ...monthly, AmountPayStatus: 'Paid' }, { [askSubscription]: answer });
+  await vi.waitFor(() => expect(document.querySelector('.loader')).toBeNull());
+  await page.whenStable();
+  expect(texts('club-monthly-card li')).toEqual([month]);
+  expect(texts('.button').includes('Remove')).toBe(canLeave);
+});
+
+it('hands the dues to the payment, and the month that was tapped', async () => {
+  await openPage(monthly, { [askSubscription]: { data: null } });
+  await vi.waitFor(() => expect(document.querySelector('.loader')).toBeNull());
+  await tap('Mar-2025');
+  expect(opened).toMatchObject([
+    [
+      'payment',
+      {
+        SelectedSession: { $key: 'session' },
+        sessionDetails: dues,
+        chooseSession: { Key: 'Mar-2025' },
+        sessionType: 'monthly',
+      },
+    ],
+  ]);
+});
+
+it('asks the coach once everybody is known whom the mail names', async () => {
+  await openPage({});
+  await vi.waitFor(() =>
+    expect(element().querySelector('[aria-label="Ask the coach"]')).toHaveProperty(
+      'disabled',
+      false,
+    ),
+  );
+  await tap('Ask the coach');
+  const question = { ToEmail: 'ben@qrn.example', MemberName: 'Sam Hartley', MemberKey: 'mia' };
+  expect(opened).toMatchObject([['SessionQuery', { SessionDetailsObj: question }]]);
+});
+
+it('leaves the session', async () => {
+  await openPage({});
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  await tap('Remove');
+  await vi.waitFor(() => expect(opened).toEqual([['reset']]));
+  const place = database.records.read('Member/pc/riverside/mia/Session/session');
+  expect(place).toEqual({ IsActive: false });
+});
+
+it('opens without a place, and leaves no read behind', async () => {
+  await openPage();
+  expect(textOf(element())).toContain('No session chosen');
+  page.componentRef.setInput('SelectedSession', place);
+  await page.whenStable();
+  expect(database.openReads).not.toEqual([]);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});

@@ -1,0 +1,119 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { of, switchMap } from 'rxjs';
+import { weeksText } from '../../../club/place/booked-place.ts';
+import { MonthlySubscriptions } from '../../../club/enrolment/monthly-subscriptions.ts';
+import { sessionOptions } from '../../../club/enrolment/place-options.ts';
+import { SessionWithdrawal } from '../../../club/enrolment/session-withdrawal.ts';
+import { Withdrawal } from '../../../club/place/withdrawal.ts';
+import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
+import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
+import { type PaidPart, paidPart } from '../../../club/enrolment/dues/paid-part.ts';
+import type { PlaceToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
+import { paymentKind, paymentOptions } from '../../../club/session/session-record.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
+import { Installments } from './installments.ts';
+import { MonthlyCard } from './monthly-card.ts';
+
+@Component({
+  selector: 'club-session-place',
+  imports: [Amount, Icon, Installments, MonthlyCard, PlaceSummary],
+  providers: [SessionWithdrawal, Withdrawal],
+  templateUrl: './session-place.html',
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SessionPlace {
+  /** The place, and what can be paid together with it. */
+  readonly opened = input.required<PlaceToPay>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly subscriptions = inject(MonthlySubscriptions);
+  private readonly withdrawal = inject(SessionWithdrawal);
+
+  protected readonly place = computed(() => this.opened().SelectedSession);
+  protected readonly kind = computed(() => paymentKind(this.place()));
+  private readonly contacts = injectPlaceContacts(this.place);
+  protected readonly subscription = toSignal(
+    toObservable(this.place).pipe(
+      switchMap((place) =>
+        paymentKind(place) === 'monthly' ? this.subscriptions.of(place) : of(undefined),
+      ),
+    ),
+  );
+
+  protected readonly length = computed(() => {
+    const place = this.place();
+    if (this.kind() === 'weekly') return `${place.NoOfSessions ?? ''} Sessions`;
+    return Number(place.PaymentOption) === paymentOptions.term ? weeksText(place) : undefined;
+  });
+  protected readonly price = computed(() => {
+    const { SessionFee, AmountPaid } = this.place();
+    const hasOnePrice = this.kind() === 'term' || this.kind() === 'weekly';
+    return hasOnePrice ? (SessionFee === '' ? AmountPaid : SessionFee) : undefined;
+  });
+  protected readonly payBy = computed(() => {
+    const hasOneDate = this.kind() !== 'monthly' && this.kind() !== 'weekly';
+    return hasOneDate ? dateText(this.place().PayByDate, 'D-MMM-YYYY') : undefined;
+  });
+
+  protected readonly options = computed(() =>
+    sessionOptions(this.place(), this.subscription() !== undefined),
+  );
+  protected readonly paid = computed(() => paidPart(this.place()));
+  protected readonly question = computed(() => {
+    const question = questionAboutPlace(this.place(), this.contacts());
+    return question && { ...question, MemberKey: this.place().key };
+  });
+
+  protected sendMail(): void {
+    void this.navigation.push('SessionQuery', { SessionDetailsObj: this.question() });
+  }
+
+  protected sendNotification(): void {
+    void this.navigation.push('Notify', {
+      ...this.opened(),
+      MemberDetails: this.contacts().member,
+      Page: 'NotifySessionDetails',
+    });
+  }
+
+  protected attendance(): void {
+    void this.navigation.push('Attendance', { Session: this.place() });
+  }
+
+  /** A month only says what was tapped: the payment offers all that are due. */
+  protected goTopay(month?: PaidPart): void {
+    void this.navigation.push('payment', {
+      ...this.opened(),
+      chooseSession: month ?? this.place(),
+      sessionType: month ? 'monthly' : 'normal',
+    });
+  }
+
+  protected async showAmend(): Promise<void> {
+    const isSure = await this.overlays.confirm(
+      'Amend session amount',
+      'Are you sure you want to amend session amount?',
+    );
+    if (!isSure) return;
+    await this.navigation.push('AmendSessionAmount', {
+      SelectedSession: this.place(),
+      MemberDetails: this.contacts().member,
+    });
+  }
+
+  protected removeSession(): void {
+    void this.withdrawal.leave(this.place(), this.contacts());
+  }
+
+  protected paymentDetails(paid: PaidPart): void {
+    void this.navigation.openModal('PaymentDetailsModal', { SessionDetails: paid });
+  }
+}

@@ -1,0 +1,17 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { terms } from '../../../../settings/terms.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TermsText } from './terms-text.ts';
+
+/** The club's terms for its website and app. They are part of the app and know no member. */
+@Component({
+  selector: 'club-term-condition',
+  imports: [Icon, PageHeader, TermsText],
+  templateUrl: './term-condition.html',
+  styleUrl: './term-condition.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TermCondition {
+  protected readonly terms = terms;
+}

@@ -1,0 +1,119 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+} from '@angular/core';
+import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { receiptLines } from '../../../club/enrolment/dues/due-texts.ts';
+import {
+  bankTransfer,
+  OfflineSessionPayment,
+} from '../../../club/enrolment/dues/offline-session-payment.ts';
+import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
+import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
+import type { SendTo } from '../../../club/notice/staff-notices.ts';
+import {
+  WeeklyBankTransfer,
+  type WeeklyBooking,
+} from '../../../club/enrolment/weekly/weekly-bank-transfer.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { BankAccount } from '../../../widgets/payment/bank-account.ts';
+import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+
+/** Shows the club's account, and notes the payment once the member has made the transfer. */
+@Component({
+  selector: 'club-pay-through-bacs',
+  imports: [BankAccount, OfflineForm, PageHeader],
+  providers: [OfflineSessionPayment, PaymentParties, WeeklyBankTransfer],
+  templateUrl: './pay-through-bacs.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PayThroughBACS implements OnInit {
+  readonly sessionDetails = input<readonly SelectedDue[]>([]);
+  readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
+  readonly SubTotalAmountBeforeDiscount = input('0.00');
+  readonly DiscountAmount = input('0.00');
+  readonly TotalAmountToPay = input('0.00');
+  /** Whom the page before has found to be told. */
+  readonly SendTo = input<SendTo>();
+  /** The place is given together with the payment. */
+  readonly IsPayNow = input(false);
+  /** The weekly session, the dates to book in it and their club; only for those. */
+  readonly SelectedSession = input<SelectedPlace>({});
+  readonly OtherDets = input<WeeklyBooking>();
+  readonly ClubKey = input('');
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly parties = inject(PaymentParties);
+  private readonly payment = inject(OfflineSessionPayment);
+  private readonly weeklyPayment = inject(WeeklyBankTransfer);
+
+  protected readonly firstDue = computed(() => this.sessionDetails()[0]);
+  protected readonly message = linkedSignal(() =>
+    paymentMessage('BACS', this.TotalAmountToPay(), today()),
+  );
+
+  protected readonly pay = oneAtATime(async () => {
+    const hasPaid = await this.overlays.choose({
+      title: 'Have you paid?',
+      message:
+        'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
+      answers: [
+        { text: 'Cancel', choice: false },
+        { text: 'Yes, I have already paid', choice: true },
+      ],
+    });
+    if (!hasPaid) return;
+    await (this.firstDue()?.PaymentOption === 102 ? this.payWeekly() : this.paySession());
+  });
+
+  ngOnInit(): void {
+    const due = this.firstDue();
+    if (due) this.parties.show(due);
+  }
+
+  protected cancel(): void {
+    void this.navigation.pop();
+  }
+
+  private async paySession(): Promise<void> {
+    const [total, message] = [this.TotalAmountToPay(), this.message()];
+    if (!message) {
+      this.overlays.toast('Please fill the comment field', { kind: 'error', duration: 5000 });
+      return;
+    }
+    const paid = {
+      dues: this.sessionDetails(),
+      total,
+      subTotal: total,
+      isPayNow: this.IsPayNow() && this.firstDue()?.PaymentOption === 100,
+      sendTo: this.SendTo(),
+    };
+    await this.payment.pay(bankTransfer, paid, { message });
+  }
+
+  private async payWeekly(): Promise<void> {
+    const booking = this.OtherDets();
+    if (!booking) return;
+    await this.weeklyPayment.pay({
+      booking,
+      clubKey: this.ClubKey(),
+      discounts: this.SelectedSession().Discount ?? [],
+      dues: this.SubTotalAmountBeforeDiscount(),
+      discount: this.DiscountAmount(),
+      total: this.TotalAmountToPay(),
+      lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
+    });
+  }
+}

@@ -1,0 +1,73 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { deductionText } from '../../../club/payment/discounts.ts';
+import {
+  openInstallments,
+  type SelectedDue,
+  toggled,
+  withInstallmentToggled,
+} from '../../../club/enrolment/dues/selected-dues.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+
+/** One due of the selection, with its discounts and, of an installment session, its parts. */
+@Component({
+  selector: 'club-due-card',
+  imports: [Amount],
+  templateUrl: './due-card.html',
+  styleUrl: './due-card.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DueCard {
+  readonly due = input.required<SelectedDue>();
+  /** The due with the choice that the member has made. */
+  readonly changed = output<SelectedDue>();
+
+  private readonly currency = inject(ClubCurrency).current;
+
+  protected readonly title = computed(() => titleOf(this.due()));
+  protected readonly people = computed(() => {
+    const due = this.due();
+    return [...whoAndWhen(due), due.CoachName].filter(Boolean).join(' · ');
+  });
+  /** The discounts of an installment session count only when all of it is paid at once. */
+  protected readonly discounts = computed(() => {
+    const { PaymentOption, Discount = [] } = this.due();
+    const shown = Discount.filter(({ ValueOfDeduction }) => ValueOfDeduction !== '0');
+    const symbol = this.currency()?.CurrencySymbol ?? '';
+    return (PaymentOption === 104 ? [] : shown).map((line) => ({
+      name: `${line.Label} (${deductionText(line.ValueOfDeduction, symbol)})`,
+      amount: line.DiscountAmount,
+    }));
+  });
+  protected readonly installments = computed(() => openInstallments(this.due()));
+
+  protected toggle(): void {
+    this.changed.emit(toggled(this.due()));
+  }
+
+  protected toggleInstallment(key: string): void {
+    this.changed.emit(withInstallmentToggled(this.due(), key));
+  }
+}
+
+function titleOf(due: SelectedDue): string {
+  switch (due.PaymentOption) {
+    case 101:
+      return `${due.SessionName}(${due.MonthlySessionKey})`;
+    case 102:
+      return due.IndividualSession ?? due.SessionName;
+    default:
+      return due.SessionName;
+  }
+}
+
+function whoAndWhen(due: SelectedDue): (string | undefined)[] {
+  switch (due.PaymentOption) {
+    case 101:
+      return [];
+    case 102:
+      return [due.UserName, due.SessionDate];
+    default:
+      return [due.MemberName];
+  }
+}

@@ -1,0 +1,129 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { payment } from './payment.ts';
+
+const [mia, leo] = [termDue('Mia') as PaymentRow, termDue('Leo') as PaymentRow];
+const discountsPath = 'Activity/pc/riverside/tennis/Discount';
+const sibling = {
+  DiscountCode: '1002',
+  DiscountName: 'Sibling',
+  PercentageValue: '10',
+  IsActive: true,
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<payment>;
+
+async function openPage(inputs: Readonly<Record<string, unknown>>): Promise<void> {
+  page = TestBed.createComponent(payment);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await page.whenStable();
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const amounts = () => all('club-payment-summary dd').map((one) => one.textContent.trim());
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function tap(selector: string, place = 0): Promise<void> {
+  all(selector)[place]?.click();
+  await page.whenStable();
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.database.records.write(discountsPath, { one: sibling });
+});
+
+it('hands on what the family has chosen, at its price', async () => {
+  await openPage({
+    SelectedSession: { ClubName: 'Riverside', PaymentOption: 100 },
+    sessionDetails: [mia, leo],
+    AllSession: [mia, leo],
+  });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£0.00', '£0.00', '£0.00']));
+  await tap('.foot button');
+  expect(toasts()).toEqual(['Please select sessions to continue']);
+
+  await tap('input', 1);
+  expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']);
+  expect(all('club-due-card')[1]?.textContent).toContain('Sibling (less10%)');
+  await tap('.foot button');
+  expect(family.opened).toMatchObject([
+    [
+      'PaymentDetail',
+      {
+        TotalAmountToPay: '75.60',
+        SubTotalAmountBeforeDiscount: '84.00',
+        DiscountAmount: '8.40',
+        Description: 'Riverside-Group Session:Junior Tennis,Junior Tennis,Mia Hartley,Leo Hartley,',
+        sessionDetails: [
+          { MemberKey: 'mia', IsSelected: false },
+          { MemberKey: 'leo', IsSelected: true, SessionFee: '75.6' },
+        ],
+        IsPayNow: false,
+      },
+    ],
+  ]);
+  // The page before still has its rows as they were.
+  expect(leo).toEqual(termDue('Leo'));
+});
+
+it('knows the price also when the discounts are refused', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  family.database.refusedReads = [discountsPath];
+  await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '£0.00', '£84.00']));
+  expect(document.querySelector('.loader')).toBeNull();
+  await tap('.foot button');
+  expect(family.opened).toMatchObject([['PaymentDetail', { IsPayNow: true }]]);
+});
+
+describe('dates of a weekly session', () => {
+  const date = { ...mia, PaymentOption: 102, WeeklySessionKey: 'one', SessionDate: '07-Mar-2025' };
+  const session = {
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    CoachKey: 'ben',
+    $key: 'weekly',
+    PaymentOption: '102',
+    AmountToShow: '84',
+  };
+  const endpoint =
+    'GET /nest/session/weekly/discounts?ParentClubKey=pc&ClubKey=riverside&CoachKey=ben&SessionKey=weekly&NoOfSessions=1&MemberKey=mia&Fee=84.00';
+
+  it('go on with the discounts that the platform has reckoned', async () => {
+    const advance = { IsAdvBookAvailable: true, DiscountAmt: '4' };
+    answerRequests({ [endpoint]: [advance, { FinalDisc: '4' }] });
+    await openPage({ SelectedSession: session, sessionDetails: [date] });
+    await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £4.00', '£80.00']));
+    await tap('.foot button');
+    expect(family.opened).toMatchObject([
+      [
+        'WeeklypaymentPage',
+        { TotalAmountToPay: '80.00', SelectedSession: { Discount: [advance] } },
+      ],
+    ]);
+  });
+
+  it("can't be paid as long as the platform has not named their price", async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    answerRequests({ [endpoint]: new Error('No connection') });
+    await openPage({ SelectedSession: session, sessionDetails: [date] });
+    await tap('.foot button');
+    expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
+    expect([amounts(), family.opened]).toEqual([['', '', ''], []]);
+  });
+});
+
+it('opens without anything to pay', async () => {
+  await openPage({});
+  expect(all('club-empty-list')[0]?.textContent).toContain('Nothing to pay');
+  await tap('.foot button');
+  expect(toasts()).toEqual(['Please select sessions to continue']);
+});

@@ -1,0 +1,117 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { filter, switchMap, take } from 'rxjs';
+import type { FamilyPlace } from '../../../club/enrolment/dues/due-discounts.ts';
+import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
+import { paymentDescription } from '../../../club/enrolment/dues/due-texts.ts';
+import { openedDues } from '../../../club/enrolment/dues/opened-dues.ts';
+import type { MailRow, PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
+import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
+import { paymentKind } from '../../../club/session/session-record.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
+import { DueCard } from './due-card.ts';
+
+/** What the family has to pay for an activity, to choose from and with its discounts. */
+@Component({
+  selector: 'club-payment',
+  imports: [DueCard, EmptyList, PageHeader, PaymentSummary],
+  templateUrl: './payment.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class payment {
+  /** What the member was looking at: a place or, while enrolling, the session. */
+  readonly SelectedSession = input<SelectedPlace>({});
+  readonly sessionDetails = input<readonly PaymentRow[]>([]);
+  /** The family's places, for the question whether siblings take part. */
+  readonly AllSession = input<readonly FamilyPlace[]>([]);
+  readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
+  /** What was tapped. All that is due is offered, whatever that was. */
+  readonly chooseSession = input<unknown>();
+  /** "monthly" pays months in their order. */
+  readonly sessionType = input<string>();
+  /** The place is given together with the payment. */
+  readonly IsPayNow = input(false);
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly pricing = inject(DuePricing);
+
+  private readonly opened = computed(() =>
+    openedDues(this.sessionDetails(), {
+      PaymentOption: this.SelectedSession().PaymentOption,
+      paysMonths: this.sessionType() === 'monthly',
+      today: today(),
+    }),
+  );
+  private readonly prices = toSignal(
+    toObservable(this.opened).pipe(
+      filter((dues) => dues.length > 0),
+      take(1),
+      switchMap((dues) => {
+        const prices = this.pricing.of(this.SelectedSession(), dues, this.AllSession());
+        return this.overlays.whileReading('Please wait', prices);
+      }),
+      keepLast(),
+    ),
+  );
+
+  protected readonly dues = linkedSignal(
+    () => this.prices()?.priced(this.opened()) ?? this.opened(),
+  );
+  /** Months to come don't show: they can't be paid yet. */
+  protected readonly shownDues = computed(() =>
+    this.dues().filter(({ PaymentOption, IsSelected }) => PaymentOption !== 101 || IsSelected),
+  );
+  protected readonly isWeekly = computed(() => paymentKind(this.SelectedSession()) === 'weekly');
+  protected readonly totals = computed(() => this.prices()?.totals(this.dues()));
+  protected readonly lines = computed(() => [
+    { name: 'Total', amount: this.totals()?.full },
+    { name: 'Discount', amount: this.totals()?.discount, isDiscount: true },
+  ]);
+
+  protected change(changed: SelectedDue, to: SelectedDue): void {
+    this.dues.update((dues) => dues.map((due) => (due === changed ? to : due)));
+  }
+
+  protected continue(): void {
+    const [dues, totals, place] = [this.dues(), this.totals(), this.SelectedSession()];
+    if (!dues.some(({ IsSelected }) => IsSelected)) {
+      return this.showError('Please select sessions to continue');
+    }
+    if (!totals) return this.showError('The price is not known yet. Please try again.');
+    const paid = {
+      DiscountAmount: totals.discount,
+      SubTotalAmountBeforeDiscount: totals.full,
+      TotalAmountToPay: totals.payable,
+      sessionDetails: dues,
+      SessionDetailsForMailPurpose: this.SessionDetailsForMailPurpose(),
+      Description: paymentDescription(place, dues),
+    };
+    if (dues[0]?.PaymentOption === 102) {
+      const Discount = this.prices()?.weeklyDiscounts;
+      const SelectedSession = { ...place, Discount };
+      void this.navigation.push('WeeklypaymentPage', { ...paid, SelectedSession });
+    } else {
+      const IsPayNow = this.IsPayNow();
+      void this.navigation.push('PaymentDetail', { ...paid, SelectedSession: place, IsPayNow });
+    }
+  }
+
+  private showError(text: string): void {
+    this.overlays.toast(text, { kind: 'error', duration: 2500 });
+  }
+}

@@ -1,0 +1,118 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { switchMap } from 'rxjs';
+import { weeksText } from '../../../club/place/booked-place.ts';
+import { schoolOptions } from '../../../club/enrolment/place-options.ts';
+import { Withdrawal } from '../../../club/place/withdrawal.ts';
+import { SchoolWithdrawal } from '../../../club/school/school-withdrawal.ts';
+import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
+import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
+import { schoolActivityText } from '../../../club/school/school-activity.ts';
+import type { SchoolPlace } from '../../../club/school/school-places.ts';
+import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
+import { FloatingList } from './floating-list.ts';
+
+export interface Payer {
+  readonly FirstName: string;
+  readonly LastName: string;
+}
+
+@Component({
+  selector: 'club-school-session-place',
+  imports: [Amount, FloatingList, Icon, PlaceSummary],
+  providers: [SchoolWithdrawal, Withdrawal],
+  templateUrl: './school-session-place.html',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    /* A whole sentence has no room beside its name. */
+    .sum .sub {
+      grid-column: 1 / -1;
+      margin-top: -8px;
+      text-align: start;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SchoolSessionPlace {
+  readonly place = input.required<SchoolPlace>();
+  readonly payer = input<Payer>();
+
+  private readonly firebase = inject(FirebaseService);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly withdrawal = inject(SchoolWithdrawal);
+
+  private readonly contacts = injectPlaceContacts(this.place);
+  private readonly activityRecord = toSignal(
+    toObservable(this.place).pipe(
+      switchMap(({ ParentClubKey, ClubKey, ActivityKey }) =>
+        this.firebase
+          .live<Activity>(`${activitiesPath(ParentClubKey, ClubKey)}/${ActivityKey}`)
+          .pipe(keepLast()),
+      ),
+    ),
+  );
+  protected readonly activity = computed(() => {
+    const record = this.activityRecord();
+    return record ? schoolActivityText(record, this.place()) : undefined;
+  });
+  protected readonly picture = computed(() => this.contacts().parentClub?.SessionDetailsImageUrl);
+  protected readonly weeks = computed(() => weeksText(this.place()));
+  protected readonly payBy = computed(() => dateText(this.place().PayByDate, 'D-MMM-YYYY'));
+  protected readonly options = computed(() => schoolOptions(this.place()));
+  protected readonly question = computed(() => questionAboutPlace(this.place(), this.contacts()));
+
+  protected sendMail(): void {
+    void this.navigation.push('SessionQuery', { SessionDetailsObj: this.question() });
+  }
+
+  protected sendNotification(): void {
+    void this.navigation.push('Notify', {
+      SelectedSession: this.place(),
+      sessionDetails: [],
+      AllSession: [],
+      SessionDetailsForMailPurpose: [],
+      MemberDetails: this.contacts().member,
+      Page: 'NotifySessionDetails',
+    });
+  }
+
+  protected attendance(): void {
+    void this.navigation.push('Attendance', { Session: this.place() });
+  }
+
+  protected goTopay(): void {
+    void this.navigation.push('SchoolSessionPaymentDetail', {
+      SchoolSession: this.place(),
+      MemberObject: this.payer(),
+    });
+  }
+
+  protected async showAmend(): Promise<void> {
+    const isSure = await this.overlays.confirm(
+      'Amend session amount',
+      'Are you sure, you want to amend session amount?',
+    );
+    if (!isSure) return;
+    await this.navigation.push('AmendSessionAmount', {
+      SelectedSession: this.place(),
+      MemberDetails: this.contacts().member,
+      FromPage: 'SchoolSession',
+    });
+  }
+
+  protected removeSession(): void {
+    void this.withdrawal.leave(this.place());
+  }
+}

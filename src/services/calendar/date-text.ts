@@ -1,0 +1,34 @@
+import { dateParts, type RecordedDate } from './calendar-day.ts';
+import { setDay } from './calendar-texts.ts';
+
+const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
+
+/**
+ * A date in the form that the pattern shows: "D-MMM-YYYY" gives "5-Mar-2021", "ddd" gives "Fri" and
+ * "dddd" gives "Friday". No value for a text that names no day.
+ */
+export function dateText(date: RecordedDate | undefined, pattern: string): string | undefined {
+  const { year, month, day, monthName } = dateParts(date ?? '');
+  if (!monthName) return undefined;
+  const weekday = WEEKDAYS[new Date(Date.UTC(year, month - 1, day)).getUTCDay()]!;
+  const forms: Readonly<Record<string, string | number | undefined>> = {
+    YYYY: year,
+    MMM: monthName,
+    MM: twoDigits(month),
+    M: month,
+    DD: twoDigits(day),
+    D: day,
+    dddd: setDay(weekday),
+    ddd: weekday,
+  };
+  return pattern.replace(/YYYY|MMM|MM|M|DD|D|dddd|ddd/g, (part) => `${forms[part]}`);
+}
+
+/** "2021-3-5", as some of the club's records hold their dates. */
+export function unpadded(date: RecordedDate): string {
+  return dateText(date, 'YYYY-M-D') ?? '';
+}
+
+function twoDigits(number: number): string {
+  return String(number).padStart(2, '0');
+}

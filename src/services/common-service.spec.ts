@@ -1,0 +1,128 @@
+import { TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { answerRequests } from '../testing/web-answers.ts';
+import { SharedServices } from './settings/shared-services.ts';
+import { CommonService } from './common-service.ts';
+
+let common: CommonService;
+
+beforeEach(() => {
+  localStorage.clear();
+  common = TestBed.inject(CommonService);
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it('takes the sorted records out of the given list', () => {
+  const menu = [{ TabSequenceNo: 2 }, { TabSequenceNo: 1 }];
+  expect(common.sortingObjects(menu, 'TabSequenceNo')).toEqual([
+    { TabSequenceNo: 1 },
+    { TabSequenceNo: 2 },
+  ]);
+  expect(menu).toEqual([]);
+});
+
+it('lists the children of a node with their keys, and none where nothing is stored', () => {
+  const node = { $key: 'node', a: { Name: 'Mia' }, b: { Name: 'Leo' } } as never;
+  expect(common.convertFbObjectToArray1(node)).toEqual([{ Name: 'Mia' }, { Name: 'Leo' }]);
+  expect(common.convertFbObjectToArray(node)).toEqual([
+    { Name: 'Mia', Key: 'a' },
+    { Name: 'Leo', Key: 'b' },
+  ]);
+  expect(common.convertFbObjectToArray(null)).toEqual([]);
+});
+
+it('names the fields without a value', () => {
+  expect(common.findUndefinedProp({ a: undefined, b: 0, c: null })).toBe('a,c');
+});
+
+it('writes dates as the screens show them', () => {
+  expect(common.getDateIn_DD_MMM_YYYY_Format('2021-03-05')).toBe('5-Mar-2021');
+  expect(common.getDateIn_DD_MMM_YYYY_Format('soon')).toBe('NaN--NaN');
+  expect(common.convertToDDMMYYY('2021-03-05')).toBe('5/3/2021');
+  expect(common.convertDatetoDDMMYYYYBySpliting('2021-3-5')).toBe('2021-03-05');
+});
+
+it.each([
+  { suffix: 'st', days: [1, 21, '31'] },
+  { suffix: 'nd', days: [2, '22'] },
+  { suffix: 'rd', days: [3, 23] },
+  { suffix: 'th', days: [4, 11, 12, '13', 20, 30] },
+])('writes $days with "$suffix"', ({ suffix, days }) => {
+  for (const day of days) expect(common.findOrdinalForNumber(day)).toBe(suffix);
+});
+
+it.each([
+  { value: 2.5, places: undefined, rounded: 3 },
+  { value: -2.5, places: 0, rounded: -2 },
+  { value: 12.346, places: 2, rounded: 12.35 },
+  { value: 1.005, places: 2, rounded: 1 },
+])('rounds $value to $rounded', ({ value, places, rounded }) => {
+  expect(common.round(value, places)).toBe(rounded);
+});
+
+it('keeps a value up to its last moment and then forgets it', async () => {
+  vi.useFakeTimers({ now: 1_000 });
+  await common.setDataWithExpiry('LandingPageImageURL', 'court.jpg', 2_000);
+  vi.setSystemTime(2_000);
+  expect(await common.getDataWithExpiry('LandingPageImageURL')).toBe('court.jpg');
+  vi.setSystemTime(2_001);
+  expect(await common.getDataWithExpiry('LandingPageImageURL')).toBeNull();
+  expect(localStorage).toHaveLength(0);
+});
+
+it('shows one loader at a time and hides it once', () => {
+  const loaders = () => [...document.querySelectorAll('.loader')].map((one) => one.textContent);
+  common.showLoader('Please wait');
+  common.showLoader('Please wait...');
+  expect(loaders()).toEqual(['Please wait...']);
+  common.hideLoader();
+  common.hideLoader();
+  expect(loaders()).toEqual([]);
+});
+
+it('knows the restaurant, and gives no value for other activities', () => {
+  expect(common.checkResturant(clubSettings.restaurantActivityKey)).toBe(true);
+  expect(common.checkResturant('tennis')).toBeUndefined();
+});
+
+describe('the push server', () => {
+  const registered = { data: { addDevice: { Device_id: 'phone-1' } } };
+
+  it('learns whose phone this is, with what is known at that moment', async () => {
+    vi.spyOn(console, 'info').mockReturnValue();
+    const sent = answerRequests({ [`POST ${clubSettings.graphqlURL}`]: registered });
+    const phone = TestBed.inject(SharedServices);
+    phone.setDeviceId('phone-1');
+    phone.setDeviceModel('Pixel');
+
+    common.saveDeviceDetsforNotify('mia');
+    phone.setPlatform('android');
+    phone.setOnesignalPlayerId('player-1');
+    common.saveDeviceDetsforNotify('leo');
+
+    await vi.waitFor(() => expect(sent).toHaveLength(2));
+    const device = { AppType: 1, Device_id: 'phone-1', DeviceModel: 'Pixel' };
+    expect(sent.map(({ body }) => (body as { variables: unknown }).variables)).toEqual([
+      { deviceInput: { ...device, Firebase_id: 'mia', Platform_type: null } },
+      {
+        deviceInput: {
+          ...device,
+          Firebase_id: 'leo',
+          Platform_type: 1,
+          Player_id: 'player-1',
+        },
+      },
+    ]);
+  });
+
+  it('may refuse without anybody noticing', async () => {
+    const log = vi.spyOn(console, 'error').mockReturnValue();
+    answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'No group' }] } });
+    common.publishPushMessage(['mia'], 'See you at six', 'Junior Tennis', 'club');
+    await vi.waitFor(() => expect(log.mock.lastCall?.[1]).toContain('No group'));
+  });
+});

@@ -1,0 +1,202 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { PhoneStorage } from '../phone/storage.ts';
+import { Overlays } from './overlays/overlays.ts';
+import { SharedServices } from './settings/shared-services.ts';
+import { GraphQLClient } from './web/graphql-client.ts';
+import { type AdminPush, NestPush } from './web/nest/nest-push.ts';
+import type { NestResponse } from './web/nest/nest-requests.ts';
+import { type DeviceTokenRegistration, NestSuperadmin } from './web/nest/nest-superadmin.ts';
+import {
+  ageByMonth,
+  calendarDay,
+  today,
+  weeksSpanned,
+  type CalendarDay,
+  type RecordedDate,
+} from './calendar/calendar-day.ts';
+import { dateText } from './calendar/date-text.ts';
+import { ordinalSuffix } from './calendar/calendar-texts.ts';
+import {
+  ADD_DEVICE,
+  deviceOf,
+  NOTIFY_GROUP_USERS,
+  type DeviceInput,
+} from './web/device-registration.ts';
+import { recordsWithKeys, recordsWithoutKeys, type KeyedRecords } from './lists/keyed-records.ts';
+import { sortedByField, sortedByFirstDay } from './lists/sorting.ts';
+
+export const ToastMessageType = { Success: 0, Error: 1, Info: 2 } as const;
+export type ToastMessageType = (typeof ToastMessageType)[keyof typeof ToastMessageType];
+
+export const ToastPlacement = { Top: 0, Bottom: 1 } as const;
+export type ToastPlacement = (typeof ToastPlacement)[keyof typeof ToastPlacement];
+
+/** The small operations that every page shares. */
+@Injectable({ providedIn: 'root' })
+export class CommonService {
+  private readonly overlays = inject(Overlays);
+  private readonly storage = inject(PhoneStorage);
+  private readonly settings = inject(SharedServices);
+  private readonly graphQL = inject(GraphQLClient);
+  private readonly nestPush = inject(NestPush);
+  private readonly superadmin = inject(NestSuperadmin);
+
+  private readonly latestCategory = signal('');
+  /** Which part of the match and performance pages a page has asked for last. */
+  readonly category = this.latestCategory.asReadonly();
+
+  private endLoader = () => {};
+  private device?: DeviceInput;
+
+  toastMessage(
+    message: string,
+    duration: number,
+    kind: ToastMessageType = ToastMessageType.Success,
+    placement: ToastPlacement = ToastPlacement.Bottom,
+    closeButton = false,
+  ): void {
+    this.overlays.toast(message, {
+      kind: (['success', 'error', 'info'] as const)[kind],
+      duration,
+      placement: placement === ToastPlacement.Bottom ? 'bottom' : 'top',
+      closeButton,
+    });
+  }
+
+  /** Takes the place of the loader that this service showed before. */
+  showLoader(text: string): void {
+    this.endLoader();
+    this.endLoader = this.overlays.showLoader(text);
+  }
+
+  hideLoader(): void {
+    this.endLoader();
+  }
+
+  /** Asks "No" or "Yes" and runs the action for "Yes". */
+  commonAlter(title: string, message: string, action: () => unknown): void {
+    void this.overlays.confirm(title, message).then((yes) => yes && action());
+  }
+
+  /** Takes every record out of the given list. */
+  sortingObjects<T extends object>(records: T[], field: keyof T): T[] {
+    return sortedByField(records.splice(0), field);
+  }
+
+  sortedObjectsByDays<T extends { readonly Days: string }>(records: readonly T[]): T[] {
+    return sortedByFirstDay(records);
+  }
+
+  convertFbObjectToArray<T extends object>(node?: KeyedRecords<T> | null): (T & { Key: string })[] {
+    return recordsWithKeys(node);
+  }
+
+  convertFbObjectToArray1<T>(node?: KeyedRecords<T> | null): T[] {
+    return recordsWithoutKeys(node);
+  }
+
+  /** The names of the fields without a value, joined by commas. */
+  findUndefinedProp(record: object): string {
+    return Object.entries(record)
+      .filter(([, value]) => value === undefined || value === null)
+      .map(([name]) => name)
+      .join();
+  }
+
+  /** "5-Mar-2021" */
+  getDateIn_DD_MMM_YYYY_Format(date: RecordedDate): string {
+    return dateText(date, 'D-MMM-YYYY') ?? 'NaN--NaN';
+  }
+
+  /** "2021-03-05" */
+  getTodaysDate(): CalendarDay {
+    return today();
+  }
+
+  /** "2021-3-5" as "2021-03-05" */
+  convertDatetoDDMMYYYYBySpliting(date: string): CalendarDay {
+    return calendarDay(date) ?? date;
+  }
+
+  /** "5/3/2021" */
+  convertToDDMMYYY(date: RecordedDate): string {
+    return dateText(date, 'D/M/YYYY') ?? '';
+  }
+
+  calculateWeksBetweenDates(start: RecordedDate, end: RecordedDate): number {
+    return weeksSpanned(start, end);
+  }
+
+  getAgeFromYYYY_MM(birth: string): number {
+    return ageByMonth(birth);
+  }
+
+  findOrdinalForNumber(day: number | string): string {
+    return ordinalSuffix(day);
+  }
+
+  round(value: number, places = 0): number {
+    const shift = 10 ** places;
+    return Math.round(value * shift) / shift;
+  }
+
+  /** `expiry` is the moment, in epoch milliseconds, after which the value is void. */
+  async setDataWithExpiry(key: string, value: unknown, expiry: number): Promise<void> {
+    await this.storage.set(key, JSON.stringify({ value, expiry }));
+  }
+
+  async getDataWithExpiry<T>(key: string): Promise<T | null> {
+    const stored = await this.storage.get<string>(key);
+    if (!stored) return null;
+    const { value, expiry } = JSON.parse(stored) as { value: T; expiry: number };
+    if (Date.now() <= expiry) return value;
+    await this.storage.remove(key);
+    return null;
+  }
+
+  /** Whether the bookings of an activity are restaurant tables. */
+  checkResturant(activityKey: string): true | undefined {
+    return activityKey === clubSettings.restaurantActivityKey || undefined;
+  }
+
+  updateCategory(category: string): void {
+    this.latestCategory.set(category);
+  }
+
+  /** Tells the server that pushes to members whose phone this is. Nobody waits for it. */
+  saveDeviceDetsforNotify(memberKey: string): void {
+    this.device = deviceOf(memberKey, this.settings, this.device);
+    this.tellServer(ADD_DEVICE, { deviceInput: this.device });
+  }
+
+  /** Has a message pushed to the phones of members. Nobody waits for it. */
+  publishPushMessage(
+    memberKeys: readonly string[],
+    message: string,
+    heading: string,
+    parentClubKey: string,
+  ): void {
+    const input = { userFirebaseIds: memberKeys, message, heading, parentClub: parentClubKey };
+    this.tellServer(NOTIFY_GROUP_USERS, { input });
+  }
+
+  registerToken(device: DeviceTokenRegistration): Promise<NestResponse> {
+    return this.superadmin.registerDevice(device);
+  }
+
+  sendPush(push: AdminPush): Promise<NestResponse> {
+    return this.nestPush.publish(push);
+  }
+
+  sendBulkPush(push: object): Promise<NestResponse> {
+    return this.nestPush.publishBulk(push);
+  }
+
+  private tellServer(mutation: string, variables: object): void {
+    this.graphQL.mutate(mutation, variables).then(
+      (answer) => console.info('The push server answered', answer),
+      (error: unknown) => console.error('The push server refused', JSON.stringify(error)),
+    );
+  }
+}

@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { NestRequests, type NestResponse } from './nest-requests.ts';
+
+/** A member's message to the club's administrators. */
+export interface AdminPush {
+  readonly parentClubKey: string;
+  readonly memberKey: string;
+  readonly messegeHeader: string;
+  readonly messegeBody: string;
+  readonly sentTo: 'admin';
+}
+
+/** Pushes that members send: `/pushnotification/…` */
+@Injectable({ providedIn: 'root' })
+export class NestPush {
+  private readonly nest = inject(NestRequests);
+
+  publish(push: AdminPush): Promise<NestResponse> {
+    return this.nest.post('/pushnotification/publish', push);
+  }
+
+  publishBulk(push: object): Promise<NestResponse> {
+    return this.nest.post('/pushnotification/publishbulkpush', push);
+  }
+}

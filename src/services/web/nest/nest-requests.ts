@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { WebRequests } from '../web-requests.ts';
+
+/** How the nest service answers, also when it refuses. */
+export interface NestResponse<T = unknown> {
+  /** 200 when the request went through. */
+  readonly status: number;
+  /** "SUCCESS" when a payment or booking went through. */
+  readonly type?: string;
+  readonly data: T;
+  /** For the member to read. */
+  readonly message?: string;
+}
+
+/**
+ * Requests to the platform's nest service. Its endpoints lie in classes of their own, one for each
+ * first part of their paths: `/session/…` in `NestSession`.
+ */
+@Injectable({ providedIn: 'root' })
+export class NestRequests {
+  private readonly web = inject(WebRequests);
+  private readonly address = clubSettings.production.nestURL;
+
+  get<T>(path: string, query: Readonly<Record<string, string>> = {}): Promise<T> {
+    const asked = new URLSearchParams(query).toString();
+    return this.web.get(this.address + path + (asked && `?${asked}`));
+  }
+
+  post<T>(path: string, body: object): Promise<T> {
+    return this.web.post(this.address + path, body);
+  }
+
+  put<T>(path: string, body: object): Promise<T> {
+    return this.web.put(this.address + path, body);
+  }
+
+  submitForm<T>(path: string, form: object): Promise<T> {
+    return this.web.submitForm(this.address + path, form);
+  }
+
+  /** For an endpoint that doesn't answer with JSON. */
+  async postForm(path: string, form: object): Promise<void> {
+    await this.web.postForm(this.address + path, form);
+  }
+}

@@ -1,0 +1,84 @@
+import { inject, Injectable } from '@angular/core';
+import type {
+  CheckoutSession,
+  CheckoutSessionRequest,
+  PaymentMailBody,
+  WeeklyDiscountEntry,
+  WeeklyDiscountQuery,
+  WeeklyPaymentRequest,
+} from '../payment-requests.ts';
+import { NestRequests, type NestResponse } from './nest-requests.ts';
+
+/** How many sessions the club offers in an activity, and in each of its categories. */
+export interface SessionCount {
+  readonly ActivityKey: string;
+  readonly ActivityName: string;
+  readonly sessionCount: number;
+  readonly category?: readonly {
+    readonly ActivityCategoryKey: string;
+    readonly ActivityCategoryName: string;
+    readonly sessionCount: number;
+  }[];
+}
+
+/** Ends somebody's place in a monthly session, with its subscription. */
+export interface MonthlyRemovalRequest {
+  readonly SessionKey: string;
+  readonly ParentClubKey: string;
+  readonly ClubKey: string;
+  readonly CoachKey: string;
+  readonly MemberKey: string;
+  readonly MemberClubKey: string;
+}
+
+/** Sessions of the venues, their payments and subscriptions: `/session/…` */
+@Injectable({ providedIn: 'root' })
+export class NestSession {
+  private readonly nest = inject(NestRequests);
+
+  counts(parentClubKey: string): Promise<NestResponse<readonly SessionCount[] | null>> {
+    return this.nest.get('/session/sessionmemberappcount', { parentclub: parentClubKey });
+  }
+
+  /** A member's subscription to a monthly session; empty where the platform holds none. */
+  monthlySubscription<T>(
+    parentClubKey: string,
+    sessionKey: string,
+    memberKey: string,
+  ): Promise<NestResponse<T>> {
+    const asked = { parentClubKey, sessionKey, memberKey };
+    return this.nest.get('/session/getmembermonthlyses', asked);
+  }
+
+  /** The answer can be empty. */
+  removeFromMonthly(request: MonthlyRemovalRequest): Promise<NestResponse | null> {
+    return this.nest.put('/session/removememberfrommonthly', request);
+  }
+
+  checkout(request: CheckoutSessionRequest): Promise<CheckoutSession> {
+    return this.nest.submitForm('/session/createPaymentSession', request);
+  }
+
+  /** The card then pays the months to come, too. */
+  monthlyCheckout(request: CheckoutSessionRequest): Promise<CheckoutSession> {
+    return this.nest.submitForm('/session/createmonthlypaymentsession', request);
+  }
+
+  /** Enrols in a term those whose payment request was written without a card. */
+  enrolWithoutCard(paymentRequestKey: string): Promise<NestResponse> {
+    const form = { paymentGatewayyKey: paymentRequestKey };
+    return this.nest.submitForm('/session/termPayNowNoncardPayment', form);
+  }
+
+  weeklyDiscounts(selection: WeeklyDiscountQuery): Promise<readonly WeeklyDiscountEntry[]> {
+    return this.nest.get('/session/weekly/discounts', { ...selection });
+  }
+
+  payWeeklyWithoutCard(payment: WeeklyPaymentRequest): Promise<NestResponse> {
+    return this.nest.submitForm('/session/weekly/v1/paybynoncard', payment);
+  }
+
+  mailReceipt(receipt: PaymentMailBody): Promise<void> {
+    return this.nest.postForm('/session/sessionemail', receipt);
+  }
+}
