@@ -2,13 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, timeout } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { DATABASE_PATIENCE } from '../../services/cloud/present-records.ts';
 import { loginsPath, type User } from './login-record.ts';
-
-/** Without a connection the database stays silent; this is how long a member waits for it. */
-const PATIENCE = 15_000;
-
-/** For the member, when the logins could not be asked. */
-export const NO_ANSWER = 'The club does not answer. Please try again.';
 
 @Injectable({ providedIn: 'root' })
 export class Logins {
@@ -25,7 +20,7 @@ export class Logins {
           orderByChild: 'EmailID',
           equalTo: address.toLowerCase(),
         })
-        .pipe(timeout({ first: PATIENCE })),
+        .pipe(timeout({ first: DATABASE_PATIENCE })),
     );
   }
 }

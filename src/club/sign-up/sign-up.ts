@@ -9,7 +9,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { Walkthrough } from '../help/walkthrough.ts';
 import { DeviceTokens } from '../member/device-tokens.ts';
-import { NO_ANSWER } from '../member/logins.ts';
+import { NO_ANSWER } from '../../services/cloud/present-records.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { NotificationSetups } from '../notice/notification-setup.ts';
 import { parentClubPath, type ParentClub } from '../parent-club/parent-club.ts';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { validateEmail } from '../../../club/member/email-address.ts';
-import { NO_ANSWER } from '../../../club/member/logins.ts';
+import { NO_ANSWER } from '../../../services/cloud/present-records.ts';
 import { PasswordReset } from '../../../club/member/password-reset.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

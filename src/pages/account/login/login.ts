@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
-import { NO_ANSWER } from '../../../club/member/logins.ts';
+import { NO_ANSWER } from '../../../services/cloud/present-records.ts';
 import { entryFault, SignIn, type SignInOutcome } from '../../../club/member/sign-in.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { DATABASE } from './database-door.ts';
+import { DATABASE_PATIENCE, NO_ANSWER, PresentRecords } from './present-records.ts';
+
+let database: MemoryDatabase;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  vi.spyOn(console, 'error').mockReturnValue();
+  database = new MemoryDatabase({ Place: { mia: { AmountPayStatus: 'Paid' } } });
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+});
+afterEach(() => vi.useRealTimers());
+
+it('gives the records as they stand, and null where there is none', async () => {
+  const read = TestBed.inject(PresentRecords).read(['Place/mia', 'Place/leo']);
+  expect(await read).toEqual([{ AmountPayStatus: 'Paid' }, null]);
+  expect([toasts(), database.openReads]).toEqual([[], []]);
+});
+
+it.each(['refuses', 'is silent'])('tells the member when the club %s', async (fault) => {
+  vi.useFakeTimers();
+  if (fault === 'refuses') database.refusedReads = ['Place'];
+  else database.online = false;
+  const read = TestBed.inject(PresentRecords).readOne('Place/mia');
+  await vi.advanceTimersByTimeAsync(DATABASE_PATIENCE + 1);
+  expect([await read, toasts()]).toEqual([undefined, [NO_ANSWER]]);
+});

@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, timeout } from 'rxjs';
+import { Overlays } from '../overlays/overlays.ts';
+import { FirebaseService } from './firebase-service.ts';
+
+/** Without a connection the database stays silent; this is how long a member waits for it. */
+export const DATABASE_PATIENCE = 15_000;
+
+/** For the member, when the club's records could not be asked. */
+export const NO_ANSWER = 'The club does not answer. Please try again.';
+
+/**
+ * How records stand at this moment. A page trusts what it was opened with, and a phone can show it
+ * for hours: whoever writes over a record, takes money for it or removes it looks here first.
+ */
+@Injectable({ providedIn: 'root' })
+export class PresentRecords {
+  private readonly firebase = inject(FirebaseService);
+  private readonly overlays = inject(Overlays);
+
+  /**
+   * The records at the paths, null where there is none. No value when the club refuses or gives no
+   * answer, which the member has been told; then nothing may be written.
+   */
+  async read<T>(paths: readonly string[]): Promise<readonly (T | null)[] | undefined> {
+    try {
+      return await Promise.all(
+        paths.map((path) =>
+          firstValueFrom(this.firebase.live<T>(path).pipe(timeout({ first: DATABASE_PATIENCE }))),
+        ),
+      );
+    } catch (failure) {
+      console.error('The records could not be looked at', failure);
+      this.overlays.toast(NO_ANSWER, { kind: 'error', duration: 4000 });
+      return undefined;
+    }
+  }
+
+  async readOne<T>(path: string): Promise<T | null | undefined> {
+    return (await this.read<T>([path]))?.[0];
+  }
+}
