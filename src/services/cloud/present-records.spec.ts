@@ -20,11 +20,14 @@ it('gives the records as they stand, and null where there is none', async () => 
   expect([toasts(), database.openReads]).toEqual([[], []]);
 });
 
-it.each(['refuses', 'is silent'])('tells the member when the club %s', async (fault) => {
+it.each([
+  { fault: 'refuses', after: 1 },
+  { fault: 'is silent', after: DATABASE_PATIENCE + 1 },
+])('tells the member when the club $fault', async ({ fault, after }) => {
   vi.useFakeTimers();
   if (fault === 'refuses') database.refusedReads = ['Place'];
   else database.online = false;
   const read = TestBed.inject(PresentRecords).readOne('Place/mia');
-  await vi.advanceTimersByTimeAsync(DATABASE_PATIENCE + 1);
+  await vi.advanceTimersByTimeAsync(after);
   expect([await read, toasts()]).toEqual([undefined, [NO_ANSWER]]);
 });
