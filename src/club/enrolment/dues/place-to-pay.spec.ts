@@ -154,7 +154,7 @@ describe('of a weekly place', () => {
   });
   const dates = [
     date('1'),
-    date('2'),
+    date('2', { AmountDue: '4.00' }),
     date('3', { IsPresent: false }),
     date('4', { IsActive: false }),
     date('5', { ...paid, IsActive: false, TransactionNo: 'T5' }),
@@ -167,24 +167,27 @@ describe('of a weekly place', () => {
     {
       tapped: '2',
       pays: ['1', '2'],
+      fees: ['5.00', '4.00'],
       selected: {
         WeeklyKey: '2',
         AmountPayStatus: 'Due',
-        AmountDue: '10.00',
-        AmountToShow: '10.00',
+        AmountDue: '9.00',
+        AmountToShow: '9.00',
       },
     },
     {
       tapped: '5',
       pays: ['5', '6'],
+      fees: ['5.00', '5.00'],
       selected: { WeeklyKey: '5', AmountPayStatus: 'Paid', TransactionNo: 'T5' },
     },
-  ])('gathers the dates $pays for a tap on date $tapped', ({ tapped, pays, selected }) => {
+  ])('gathers the dates $pays for a tap on date $tapped', ({ tapped, pays, fees, selected }) => {
     const payment = toPay(weekly, [], dates[Number(tapped) - 1]);
     expect(payment?.SelectedSession).toMatchObject(selected);
     expect(payment?.sessionDetails).toMatchObject(
       pays.map((WeeklySessionKey) => ({ WeeklySessionKey, IsChild: true, ParentMemberKey: 'sam' })),
     );
+    expect(payment?.sessionDetails.map(({ Fee }) => Fee)).toEqual(fees);
     expect(payment?.SessionDetailsForMailPurpose).toMatchObject(
       pays.map((WeeklyKey) => ({ WeeklyKey, MemberKey: 'mia', UserName: 'Mia Hartley' })),
     );

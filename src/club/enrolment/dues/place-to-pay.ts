@@ -173,7 +173,7 @@ export function isDueDate({ AmountPayStatus, IsPresent, IsActive }: DateOfPlace)
 function dateRow(place: RowToPay, date: DateOfPlace, member: SignedInPerson): WeeklyPaymentRow {
   const { SessionDate, Day, StartTime, EndTime, AmountPayStatus } = date;
   return {
-    ...payable(place, place.SessionFee, member),
+    ...payable(place, date.AmountDue, member),
     FinancialYearKey: '',
     ParentMemberKey: member.memberKey,
     PaymentOption: 102,
