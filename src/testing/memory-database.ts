@@ -1,14 +1,17 @@
 import {
   BehaviorSubject,
   asapScheduler,
+  concat,
   defer,
   distinctUntilChanged,
+  EMPTY,
   filter,
   finalize,
   firstValueFrom,
   map,
   NEVER,
   Observable,
+  of,
   subscribeOn,
   switchMap,
 } from 'rxjs';
@@ -38,13 +41,19 @@ export class MemoryDatabase implements DatabaseDoor {
 
   private readonly connected = new BehaviorSubject(true);
   private isSignedIn = false;
+  /** What the phone knows without a connection. */
+  private remembered = new RecordTree();
 
   constructor(records: Json = null) {
     this.records = new RecordTree(records);
   }
 
-  /** Without a connection reads stay silent and writes wait. */
+  /**
+   * Without a connection writes wait, and so do reads, unless another read has brought their record
+   * before: then they give it as it was.
+   */
   set online(online: boolean) {
+    if (!online) this.remembered = new RecordTree(structuredClone(this.records.read('')));
     this.connected.next(online);
   }
 
@@ -71,6 +80,10 @@ export class MemoryDatabase implements DatabaseDoor {
 
   value(path: string): Observable<unknown> {
     return path === '.info/connected' ? this.connected : this.live(path, null);
+  }
+
+  async caughtUp(): Promise<void> {
+    await firstValueFrom(this.connected.pipe(filter(Boolean)));
   }
 
   newKey(): string {
@@ -111,9 +124,11 @@ export class MemoryDatabase implements DatabaseDoor {
       return this.records.watch(path, query, (value) => reader.next(value));
     });
     return defer(() => {
+      const isKnown = !this.connected.value && !query && isWithin(path, this.openReads);
+      const known = isKnown ? of(this.remembered.read(path)) : EMPTY;
       this.openReads.push(path);
-      return this.connected.pipe(
-        switchMap((connected) => (connected ? node : NEVER)),
+      const present = this.connected.pipe(switchMap((connected) => (connected ? node : NEVER)));
+      return concat(known, present).pipe(
         distinctUntilChanged(),
         // Readers may change what they get.
         map((value) => structuredClone(value)),

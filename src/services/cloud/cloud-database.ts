@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import {
   child,
   equalTo,
+  get,
   onValue,
   orderByChild,
   orderByKey,
@@ -49,6 +50,11 @@ export class CloudDatabase implements DatabaseDoor {
       () => node(path),
       (snapshot) => snapshot.val() as unknown,
     );
+  }
+
+  async caughtUp(): Promise<void> {
+    // Nobody reads this node, so that the SDK has to ask. A refusal is an answer too.
+    await get(node(this.newKey())).catch(() => undefined);
   }
 
   newKey(): string {

@@ -25,6 +25,12 @@ export interface DatabaseDoor {
   list(path: string, query: ListQuery): Observable<Listed<object>[]>;
   value(path: string): Observable<unknown>;
 
+  /**
+   * Ends with an answer of the database that came after the call: by then the reads hold all that
+   * had happened before it. Otherwise a read can give what the phone remembers of another one.
+   */
+  caughtUp(): Promise<void>;
+
   /** Unique, and sorted after every key made before it; made on the phone. */
   newKey(): string;
   write(path: string, record: unknown): Promise<void>;

@@ -46,6 +46,11 @@ export class FirebaseService {
     return this.database.value(path) as Observable<T | null>;
   }
 
+  /** Ends when live reads hold all that had happened before the call; offline that can take long. */
+  caughtUp(): Promise<void> {
+    return this.database.caughtUp();
+  }
+
   /** The node's value once; null also when the database refuses the read. */
   getPropValue<T>(path: string): Promise<T | null> {
     return firstValueFrom(

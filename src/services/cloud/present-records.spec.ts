@@ -20,6 +20,20 @@ it('gives the records as they stand, and null where there is none', async () => 
   expect([toasts(), database.openReads]).toEqual([[], []]);
 });
 
+it('does not take what the phone remembers for what the club has', async () => {
+  vi.useFakeTimers();
+  const page = database.value('Place').subscribe();
+  await vi.advanceTimersByTimeAsync(1);
+  database.online = false;
+  const read = TestBed.inject(PresentRecords).readOne('Place/mia');
+  await vi.advanceTimersByTimeAsync(1000);
+  database.records.merge('Place/mia', { AmountPayStatus: 'Due' });
+  database.online = true;
+  await vi.advanceTimersByTimeAsync(1);
+  expect(await read).toEqual({ AmountPayStatus: 'Due' });
+  page.unsubscribe();
+});
+
 it.each([
   { fault: 'refuses', after: 1 },
   { fault: 'is silent', after: DATABASE_PATIENCE + 1 },

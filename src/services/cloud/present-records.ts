@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, timeout } from 'rxjs';
+import { combineLatest, firstValueFrom, map, timeout } from 'rxjs';
 import { Overlays } from '../overlays/overlays.ts';
 import { FirebaseService } from './firebase-service.ts';
 
@@ -23,11 +23,19 @@ export class PresentRecords {
    * answer, which the member has been told; then nothing may be written.
    */
   async read<T>(paths: readonly string[]): Promise<readonly (T | null)[] | undefined> {
+    // A read alone would give what a phone remembers that has lost its connection.
+    const caughtUp = this.firebase.caughtUp();
     try {
       return await Promise.all(
-        paths.map((path) =>
-          firstValueFrom(this.firebase.live<T>(path).pipe(timeout({ first: DATABASE_PATIENCE }))),
-        ),
+        paths.map((path) => {
+          const present = combineLatest([this.firebase.live<T>(path), caughtUp]);
+          return firstValueFrom(
+            present.pipe(
+              timeout({ first: DATABASE_PATIENCE }),
+              map(([record]) => record),
+            ),
+          );
+        }),
       );
     } catch (failure) {
       console.error('The records could not be looked at', failure);
