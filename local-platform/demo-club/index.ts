@@ -26,6 +26,7 @@ import { sessions } from './sessions/sessions.ts';
 import { tabs } from './tabs.ts';
 import { tournaments } from './tournaments.ts';
 import { venues } from './venues.ts';
+import { wallet } from './wallet.ts';
 
 type Feature = (today: Date) => DemoRecords;
 
@@ -54,6 +55,7 @@ const features: readonly Feature[] = [
   events,
   bills,
   loyalty,
+  wallet,
   news,
   challenges,
 ];

@@ -1,5 +1,5 @@
 import type { RecordTree } from '../database/record-tree.ts';
-import { fieldsOf, textOf } from './fields.ts';
+import { fieldsOf, textOf, type Fields } from './fields.ts';
 
 export function clubName(database: RecordTree, parentClub: string): string {
   return textOf(database.read(`ParentClub/Type2/${parentClub}/ParentClubName`)) || 'Your club';
@@ -7,15 +7,23 @@ export function clubName(database: RecordTree, parentClub: string): string {
 
 /** The person's name; the key itself when the club doesn't know the person. */
 export function memberName(database: RecordTree, parentClub: string, member: string): string {
+  const { FirstName, LastName } = personAt(database, parentClub, member);
+  return `${textOf(FirstName)} ${textOf(LastName)}`.trim() || member;
+}
+
+/** Who pays for somebody: a child's parent, everybody else themselves. */
+export function payerFor(database: RecordTree, parentClub: string, member: string): string {
+  return textOf(personAt(database, parentClub, member)['ParentKey']) || member;
+}
+
+/** No fields when the club doesn't know the person. */
+function personAt(database: RecordTree, parentClub: string, member: string): Fields {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));
   const roots = [
     ...venues.map((venue) => `Member/${parentClub}/${venue}`),
     `SchoolMember/${parentClub}`,
     `HolidayCampMember/${parentClub}`,
   ];
-  for (const root of roots) {
-    const { FirstName, LastName } = fieldsOf(database.read(`${root}/${member}`));
-    if (FirstName || LastName) return `${textOf(FirstName)} ${textOf(LastName)}`.trim();
-  }
-  return member;
+  const records = roots.map((root) => fieldsOf(database.read(`${root}/${member}`)));
+  return records.find(({ FirstName, LastName }) => FirstName || LastName) ?? {};
 }

@@ -5,6 +5,7 @@ import { mail } from './mail.ts';
 import { push } from './push.ts';
 import { session } from './session.ts';
 import { superadmin } from './superadmin.ts';
+import { wallet } from './wallet.ts';
 
 /** The nest service: a file for each first part of its addresses, as the app has a class for it. */
 export const nest: Endpoints = {
@@ -14,4 +15,5 @@ export const nest: Endpoints = {
   ...loyalty,
   ...mail,
   ...push,
+  ...wallet,
 };

@@ -18,7 +18,7 @@ type Settled = (amount: Amount, stillDue?: string) => Fields;
  */
 export function settleRequest(database: RecordTree, request: WrittenRequest): void {
   const { key, record, items } = request;
-  const isPaid = record.PaymentMode === 'Online';
+  const isPaid = ['Online', 'Wallet'].includes(record.PaymentMode);
   const settled: Settled = (amount, stillDue = '0') => ({
     PaidBy: record.PaymentMode,
     AmountDue: stillDue,

@@ -9,14 +9,16 @@ import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';
 import { placeAt } from '../sessions/places.ts';
+import { payerFor } from '../people.ts';
+import { payFromWallet } from '../wallet/wallet.ts';
 import { sendReceipt } from './receipt.ts';
 import { requestAt, requestPath } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
 
 /** The ways in which booked dates can be paid without a card. */
-const modes: readonly string[] = ['BACS', 'Cash'] satisfies OfflineMode[];
+const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (OfflineMode | 'Wallet')[];
 
-/** Takes a payment for booked dates of a weekly session, which the club has still to check. */
+/** Takes a payment for booked dates of a weekly session. Only the wallet's needs no check by the club. */
 export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   const { database } = platform;
   const sent = fieldsOf(body);
@@ -30,6 +32,11 @@ export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   const isDue = ({ SessionKey }: Fields) =>
     place?.WeeklySession?.[textOf(SessionKey)]?.AmountPayStatus === 'Due';
   if (!place || !dates.length || !dates.every(isDue)) return refused('These dates are not due');
+  const payer = payerFor(database, keys.ParentClubKey, keys.memberKey);
+  const amount = textOf(sent['amount']);
+  if (mode === 'Wallet' && !payFromWallet(database, payer, amount, place.SessionName)) {
+    return refused('There is not enough in your wallet');
+  }
 
   const key = newKey();
   const prefix = database.read(`ParentClub/Type2/${keys.ParentClubKey}/ParentClubOrderNoPrefix`);
@@ -37,7 +44,7 @@ export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   database.write(requestPath(key), {
     PaymentMode: mode,
     PaymentOption: 102,
-    TotalAmount: textOf(sent['amount']),
+    TotalAmount: amount,
     SubTotalAmount: totalText(dates.map(({ Amount }) => textOf(Amount))),
     IsPaid: false,
     TransactionNo: '',

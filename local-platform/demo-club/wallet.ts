@@ -1,0 +1,66 @@
+import { cashWalletPath, type CashWallet } from '../../src/club/wallet/cash-wallet.ts';
+import type { WalletTransaction } from '../../src/services/web/nest/nest-wallet.ts';
+import { walletLine, walletPath, type Movement } from '../services/wallet/wallet.ts';
+import { daysFrom } from './days.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, type DemoRecords } from './records.ts';
+
+const { parentClub, riverside, parkLane, sam, priya } = demoKeys;
+
+const cardAccount = {
+  IsEnable: true,
+  Properties: listOf('Property', [{ Currency: 'GBP', MerchantID: 'demo-club' }]),
+  PaymentSubCategory: listOf('CardType', [
+    { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' },
+    { PaymentGatewaySubCategoryCode: '5000', PaymentGatewaySubCategoryName: 'UK Credit' },
+  ]),
+};
+const onSale = { IsActive: true, IsEnable: true };
+
+/** The club's wallet with what can be bought to fill it, and what members have in theirs. */
+export function wallet(today: Date): DemoRecords {
+  return {
+    [cashWalletPath(parentClub)]: {
+      IsEnable: true,
+      Module: listOf('WalletModule', [
+        { Code: 102, IsEnable: true },
+        { Code: 108, IsEnable: true },
+      ]),
+      Packages: listOf('Package', [
+        { ...pack('Starter', 'For a session now and then', 20, 0), ...onSale },
+        { ...pack('Regular', 'A free session every second month', 50, 5), ...onSale },
+        { ...pack('All season', 'For the whole family', 150, 10), ...onSale },
+        {
+          ...pack('Opening week', 'Only in our first week', 30, 20),
+          IsActive: false,
+          IsEnable: true,
+        },
+      ]),
+      StripeConnect: listOf('TopUpAccount', [
+        { ...cardAccount, ClubKey: riverside },
+        { ...cardAccount, ClubKey: parkLane },
+      ]),
+    } satisfies CashWallet,
+    [walletPath(sam)]: history([
+      { on: daysFrom(today, -62), amount: 52.5, source: 'Top-up, Regular' },
+      { on: daysFrom(today, -40), amount: 12, isPaidOut: true, source: 'Court 2, Riverside' },
+      { on: daysFrom(today, -23), amount: 3.5, source: 'n/a' },
+      { on: daysFrom(today, -9), amount: 8.5, isPaidOut: true, source: 'Cardio Tennis' },
+    ]),
+    // Enough for next to nothing.
+    [walletPath(priya)]: history([
+      { on: daysFrom(today, -5), amount: 2, source: 'Welcome to QRN' },
+    ]),
+  };
+}
+
+function pack(DisplayName: string, Description: string, Amount: number, BonusPercent: number) {
+  const TotalAmount = Amount + (Amount * BonusPercent) / 100;
+  return { DisplayName, Description, Amount, BonusPercent, TotalAmount };
+}
+
+function history(movements: readonly Movement[]) {
+  const lines: ReturnType<typeof walletLine>[] = [];
+  for (const movement of movements) lines.push(walletLine(lines, movement));
+  return listOf('WalletLine', lines satisfies WalletTransaction[]);
+}

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
+import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import { formEncoded } from '../../../src/services/web/form-encoding.ts';
+import { demoClub } from '../../demo-club/index.ts';
+import { demoKeys } from '../../demo-club/keys.ts';
+import { demoSessions } from '../../demo-club/sessions/sessions.ts';
+import { startPlatform, type RunningPlatform } from '../../server.ts';
+
+const { riverside, sam, noor } = demoKeys;
+const { cardio } = demoSessions(new Date());
+
+let platform: RunningPlatform;
+beforeEach(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+});
+afterEach(() => platform.close());
+
+async function nest(path: string, form?: object) {
+  const request = form && {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: formEncoded(form),
+  };
+  return (await fetch(`${platform.origin}/nest${path}`, request)).json();
+}
+
+const balance = async (member: string) => (await nest(`/wallet/${member}`)).data.updatedBalance;
+
+const { ParentClubKey, ClubKey, CoachKey } = cardio.record;
+const place = enrolmentPaths({
+  ...cardio.record,
+  sessionKey: cardio.key,
+  memberKey: sam,
+  memberClubKey: riverside,
+}).member;
+const dates = () =>
+  Object.entries((platform.database.read(place) as unknown as MemberSession).WeeklySession ?? {});
+
+/** Pays the first due date of a weekly session. */
+function payFor(amount: string) {
+  const [date] = dates().find(([, { AmountPayStatus }]) => AmountPayStatus === 'Due')!;
+  return nest('/session/weekly/v1/paybynoncard', {
+    sessionkey: cardio.key,
+    amount,
+    parentclubKey: ParentClubKey,
+    clubKey: ClubKey,
+    cochKey: CoachKey,
+    memberKey: sam,
+    memberClubKey: riverside,
+    WeeklySessions: [{ SessionKey: date, Amount: amount }],
+    EmailObj: { PAYMENT_METHOD: 'Wallet', CUSTOMER_EMAIL: 'parent@club.example' },
+  });
+}
+
+it('pays at once what it has enough for, and has less then', async () => {
+  const before = await balance(sam);
+  expect(await payFor('8.50')).toMatchObject({ status: 200, type: 'SUCCESS' });
+  expect(await balance(sam)).toBe(before - 8.5);
+  expect((await nest(`/wallet/transactions/${sam}`)).data[0]).toMatchObject({
+    transactionType: 1,
+    source: 'Cardio Tennis',
+    amount: 8.5,
+    availableBalance: before - 8.5,
+  });
+  const paid = dates().filter(([, { PaidBy }]) => PaidBy === 'Wallet');
+  expect(paid).toMatchObject([[expect.any(String), { AmountPayStatus: 'Paid' }]]);
+});
+
+it('pays nothing without enough in it', async () => {
+  const before = await balance(sam);
+  const message = 'There is not enough in your wallet';
+  expect(await payFor(`${before + 0.01}`)).toMatchObject({ status: 400, message });
+  expect(await balance(sam)).toBe(before);
+  expect(dates().filter(([, { PaidBy }]) => PaidBy === 'Wallet')).toEqual([]);
+  expect(await balance(noor)).toBe(0);
+});

@@ -1,0 +1,78 @@
+import { recordsWithKeys, recordsWithoutKeys } from '../../services/lists/keyed-records.ts';
+import { type Amount, decimal, moneyText } from '../money/money.ts';
+import type { PaymentSetup } from '../payment/payment-setup.ts';
+
+/** How members pay money in and spend it, as the club's administrators have set it up. */
+export interface CashWallet {
+  /** Whether the club offers the wallet to its members. */
+  IsEnable?: boolean;
+  /** The features that take money from the wallet. */
+  Module?: Record<string, WalletModule>;
+  /** What members can buy to fill it. */
+  Packages?: Record<string, WalletPackage>;
+  /** The card accounts that take the money for it, each for a venue. */
+  StripeConnect?: Record<string, TopUpAccount>;
+}
+
+export interface WalletModule {
+  Code: number | string;
+  IsEnable?: boolean;
+}
+
+export interface WalletPackage {
+  DisplayName: string;
+  Description?: string;
+  /** What the member pays. */
+  Amount: Amount;
+  /** In per cent of the amount. */
+  BonusPercent?: Amount;
+  /** What it comes to with the bonus, as the administrators have put it down. */
+  TotalAmount?: Amount;
+  IsActive?: boolean;
+  IsEnable?: boolean;
+}
+
+export interface TopUpAccount extends Pick<PaymentSetup, 'PaymentSubCategory' | 'Properties'> {
+  ClubKey: string;
+  IsEnable?: boolean;
+}
+
+export function cashWalletPath(parentClubKey: string): string {
+  return `StandardCode/Wallet/CashWallet/${parentClubKey}`;
+}
+
+const moduleCodes = { 'weekly sessions': 102, courts: 108 } as const;
+
+/** Whether members can pay for the feature from the wallet; not where the club names no such thing. */
+export function paysFor(
+  wallet: CashWallet | null | undefined,
+  feature: keyof typeof moduleCodes,
+): boolean {
+  const module = recordsWithoutKeys(wallet?.Module).find(
+    ({ Code }) => Number(Code) === moduleCodes[feature],
+  );
+  return module?.IsEnable === true;
+}
+
+/** Each with its key as `Key`. */
+export function offeredPackages(wallet: CashWallet): (WalletPackage & { Key: string })[] {
+  return recordsWithKeys(wallet.Packages).filter(
+    ({ IsActive, IsEnable }) => IsActive === true && IsEnable === true,
+  );
+}
+
+/** What the package adds to its price, "2.50". */
+export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | undefined {
+  return moneyText(
+    decimal(Amount)
+      ?.times(decimal(BonusPercent) ?? 0)
+      .div(100),
+  );
+}
+
+/** The account that takes money for the wallet from the members of a venue. */
+export function topUpAccount(wallet: CashWallet, clubKey: string): TopUpAccount | undefined {
+  return recordsWithoutKeys(wallet.StripeConnect).find(
+    ({ ClubKey, IsEnable }) => ClubKey === clubKey && IsEnable === true,
+  );
+}

@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import type { Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
+import type { PersonKeys } from '../member/person-record.ts';
+import { moneyText } from '../money/money.ts';
+import { type CashWallet, cashWalletPath } from './cash-wallet.ts';
+
+/** What a member can spend. */
+export interface WalletBalance {
+  /** "12.50" */
+  readonly amount: string;
+  /** The moment of the last change, in UTC. */
+  readonly updatedOn?: string;
+}
+
+/** The wallet of the club, and what its members have in theirs. */
+@Injectable({ providedIn: 'root' })
+export class Wallets {
+  private readonly firebase = inject(FirebaseService);
+  private readonly nest = inject(NestWallet);
+
+  /** None where the club has no wallet. */
+  setup({ parentClubKey }: Pick<PersonKeys, 'parentClubKey'>): Observable<CashWallet | null> {
+    return this.firebase.live(cashWalletPath(parentClubKey));
+  }
+
+  /**
+   * Nothing can be spent where the platform could not be asked; no value where it knows of no
+   * wallet.
+   */
+  async balance({ memberKey }: PersonKeys): Promise<WalletBalance | undefined> {
+    try {
+      const { data } = await this.nest.balance(memberKey);
+      if (!data) return undefined;
+      return { amount: moneyText(data.updatedBalance) ?? '0.00', updatedOn: data.lastUpdatedOn };
+    } catch (failure) {
+      console.error('The balance of the wallet is not known', failure);
+      return { amount: '0.00' };
+    }
+  }
+}

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { NestRequests, type NestResponse } from './nest-requests.ts';
+
+/** What a member has, as the platform keeps it. */
+export interface MemberBalance {
+  readonly updatedBalance?: number | string;
+  /** The moment of the last change, in UTC. */
+  readonly lastUpdatedOn?: string;
+}
+
+/** What has changed a wallet. */
+export interface WalletTransaction {
+  /** The moment, in UTC. */
+  readonly UpdatedAt: string;
+  /** 1 when money went out, 2 when it came in. */
+  readonly transactionType: 1 | 2;
+  /** For what or from where; "n/a" for nothing to say. */
+  readonly source: string;
+  readonly amount: number;
+  /** What the wallet held then. */
+  readonly availableBalance: number;
+}
+
+/** The wallet that members pay into and pay from: `/wallet/…` */
+@Injectable({ providedIn: 'root' })
+export class NestWallet {
+  private readonly nest = inject(NestRequests);
+
+  /** No data where there is no wallet to report. */
+  balance(memberKey: string): Promise<NestResponse<MemberBalance | null>> {
+    return this.nest.get(`/wallet/${memberKey}`);
+  }
+
+  /** The last one first. */
+  transactions(memberKey: string): Promise<NestResponse<readonly WalletTransaction[] | null>> {
+    return this.nest.get(`/wallet/transactions/${memberKey}`);
+  }
+}
