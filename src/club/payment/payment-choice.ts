@@ -4,7 +4,7 @@ import { of, switchMap } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
-import { type Amount, totalText } from '../money/money.ts';
+import { type Amount, moneyText, totalText } from '../money/money.ts';
 import { cardSurcharge, hasSurcharge } from './card-surcharge.ts';
 import {
   type ActivityKeys,
@@ -17,13 +17,29 @@ import {
 
 export type PaymentMethod = Listed<PaymentSetup>;
 
+/** What the member reads under a way to pay, such as the balance of a wallet. */
+export interface MethodNote {
+  readonly text: string;
+  /** Whether it keeps the member from choosing this way. */
+  readonly isHindrance: boolean;
+  /** What can be done about it. */
+  readonly remedy?: { readonly name: string; readonly begin: () => void };
+}
+
 /** What a feature offers to choose from. */
 export interface PaymentOffer {
-  readonly activity: ActivityKeys;
-  /** The methods for this payment, out of all that the club has set up for the activity. */
-  readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[];
+  /** For which activity the club has set up ways to pay; none where the feature knows its own. */
+  readonly activity?: ActivityKeys;
+  /**
+   * The methods for this payment, out of all that are set up for the activity; no value while
+   * something about them isn't known yet.
+   */
+  readonly methods: (setups: readonly PaymentMethod[]) => readonly PaymentMethod[] | undefined;
+  readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
   /** The dues before any discount, of which a card surcharge can be a share. */
   readonly dues: Amount;
+  /** What a card type costs extra, where the feature has a rule of its own. */
+  readonly surcharge?: (card: CardType) => Amount;
   /** What is paid without a surcharge. */
   readonly amount: () => Amount;
 }
@@ -72,8 +88,10 @@ export class PaymentChoice {
   });
 
   readonly surcharge = computed(() => {
-    const card = this.cardType();
-    return card ? cardSurcharge(card, this.charges() ?? [], this.offer()?.dues) : '0.00';
+    const [card, offer] = [this.cardType(), this.offer()];
+    if (!card || !offer) return '0.00';
+    if (offer.surcharge) return moneyText(offer.surcharge(card)) ?? '0.00';
+    return cardSurcharge(card, this.charges() ?? [], offer.dues);
   });
 
   /** What is paid in the end. */
@@ -81,6 +99,10 @@ export class PaymentChoice {
 
   show(offer: PaymentOffer): void {
     this.offer.set(offer);
+  }
+
+  noteOn(method: PaymentMethod): MethodNote | undefined {
+    return this.offer()?.noteOn?.(method);
   }
 
   choose(method: PaymentMethod): void {
@@ -96,9 +118,11 @@ export class PaymentChoice {
   private live<T extends object>(path: (activity: ActivityKeys) => string) {
     return toSignal(
       toObservable(this.offer).pipe(
-        switchMap((offer) =>
-          offer ? this.firebase.getAll<T>(path(offer.activity)).pipe(keepLast()) : of(undefined),
-        ),
+        switchMap((offer) => {
+          if (!offer) return of(undefined);
+          const { activity } = offer;
+          return activity ? this.firebase.getAll<T>(path(activity)).pipe(keepLast()) : of([]);
+        }),
       ),
     );
   }

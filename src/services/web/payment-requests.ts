@@ -64,6 +64,13 @@ export interface WeeklyDiscountEntry {
   readonly FinalDisc?: number | string;
 }
 
+/** One date of a weekly session, by its key, and what is paid for it. */
+export interface WeeklyDatePaid {
+  readonly SessionKey: string;
+  readonly Amount: string;
+  readonly SessionName: string;
+}
+
 /** Dates of a weekly session, which the platform books and notes as paid; a form in this order. */
 export interface WeeklyPaymentRequest {
   readonly sessionkey: string;
@@ -81,10 +88,7 @@ export interface WeeklyPaymentRequest {
   readonly discount: readonly WeeklyDiscountEntry[];
   readonly activityKey: string;
   readonly setupKey: string;
-  readonly WeeklySessions: readonly {
-    readonly SessionKey: string;
-    readonly Amount: string;
-    readonly SessionName: string;
-  }[];
+  /** Of a free booking the whole place that is booked. */
+  readonly WeeklySessions: readonly WeeklyDatePaid[] | object;
   readonly EmailObj: PaymentMailBody;
 }

@@ -34,7 +34,9 @@ let lists = 0;
 export class PaymentMethods {
   protected readonly choice = inject(PaymentChoice);
   protected readonly methods = computed(() =>
-    this.choice.methods()?.map((method) => ({ method, look: lookOf(method) })),
+    this.choice
+      .methods()
+      ?.map((method) => ({ method, look: lookOf(method), note: this.choice.noteOn(method) })),
   );
   /** Pages below this one may show a list too. */
   protected readonly group = `payment-methods-${lists++}`;

@@ -9,6 +9,8 @@ export interface SelectedPlace {
   readonly $key?: string;
   /** The session's key, where `$key` is missing. */
   readonly sessionkey?: string;
+  /** Who takes part, by their key. */
+  readonly key?: string;
   readonly PaymentOption?: number | string;
   readonly ParentClubKey?: string;
   readonly ClubKey?: string;

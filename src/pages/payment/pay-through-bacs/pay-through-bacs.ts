@@ -18,10 +18,10 @@ import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
 import type { SendTo } from '../../../club/notice/staff-notices.ts';
-import {
-  WeeklyBankTransfer,
-  type WeeklyBooking,
-} from '../../../club/enrolment/weekly/weekly-bank-transfer.ts';
+import type { WeeklyBooking } from '../../../club/enrolment/weekly/weekly-order.ts';
+import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ServicePayment } from '../../../club/payment/service-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -34,7 +34,7 @@ import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
 @Component({
   selector: 'club-pay-through-bacs',
   imports: [BankAccount, OfflineForm, PageHeader],
-  providers: [OfflineSessionPayment, PaymentParties, WeeklyBankTransfer],
+  providers: [OfflineSessionPayment, PaymentParties, ServicePayment, WeeklyPayment],
   templateUrl: './pay-through-bacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -55,9 +55,10 @@ export class PayThroughBACS implements OnInit {
 
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+  private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
   private readonly parties = inject(PaymentParties);
   private readonly payment = inject(OfflineSessionPayment);
-  private readonly weeklyPayment = inject(WeeklyBankTransfer);
+  private readonly weeklyPayment = inject(WeeklyPayment);
 
   protected readonly firstDue = computed(() => this.sessionDetails()[0]);
   protected readonly message = linkedSignal(() =>
@@ -106,14 +107,19 @@ export class PayThroughBACS implements OnInit {
   private async payWeekly(): Promise<void> {
     const booking = this.OtherDets();
     if (!booking) return;
-    await this.weeklyPayment.pay({
+    await this.weeklyPayment.byTransfer({
       booking,
+      parentClubKey: this.parentClubKey ?? '',
       clubKey: this.ClubKey(),
       discounts: this.SelectedSession().Discount ?? [],
-      dues: this.SubTotalAmountBeforeDiscount(),
-      discount: this.DiscountAmount(),
-      total: this.TotalAmountToPay(),
-      lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
+      receipt: {
+        method: 'BACS',
+        dues: this.SubTotalAmountBeforeDiscount(),
+        discount: this.DiscountAmount(),
+        charges: '0',
+        total: this.TotalAmountToPay(),
+        lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
+      },
     });
   }
 }

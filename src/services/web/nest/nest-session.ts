@@ -74,6 +74,10 @@ export class NestSession {
     return this.nest.get('/session/weekly/discounts', { ...selection });
   }
 
+  weeklyCheckout(payment: WeeklyPaymentRequest): Promise<CheckoutSession> {
+    return this.nest.submitForm('/session/weekly/v1/stripecreatepaymentweekly', payment);
+  }
+
   payWeeklyWithoutCard(payment: WeeklyPaymentRequest): Promise<NestResponse> {
     return this.nest.submitForm('/session/weekly/v1/paybynoncard', payment);
   }

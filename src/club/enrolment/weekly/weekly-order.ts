@@ -1,0 +1,90 @@
+import type {
+  WeeklyDatePaid,
+  WeeklyDiscountEntry,
+  WeeklyPaymentRequest,
+} from '../../../services/web/payment-requests.ts';
+import type { Person } from '../../member/person-record.ts';
+import { paymentMail, type Receipt } from '../../payment/payment-mail.ts';
+import type { SelectedDue } from '../dues/selected-dues.ts';
+import type { SelectedPlace } from '../dues/selected-place.ts';
+
+/** Which dates of which session are booked and paid, and for whom, as one page hands it to another. */
+export type WeeklyBooking = Pick<
+  WeeklyPaymentRequest,
+  | 'description'
+  | 'sessionkey'
+  | 'cochKey'
+  | 'memberKey'
+  | 'activityKey'
+  | 'setupKey'
+  | 'WeeklySessions'
+>;
+
+/** A payment for dates of a weekly session, however it is paid. */
+export interface WeeklyOrder {
+  readonly booking: WeeklyBooking;
+  readonly parentClubKey: string;
+  readonly clubKey: string;
+  readonly discounts: readonly WeeklyDiscountEntry[];
+  readonly receipt: Pick<Receipt, 'method' | 'dues' | 'discount' | 'charges' | 'total' | 'lines'>;
+}
+
+/** Who pays: the signed-in member, whoever takes part. */
+export interface WeeklyPayer {
+  readonly record?: Person;
+  readonly parentClubKey: string;
+  readonly clubKey: string;
+  /** "GBP" */
+  readonly currency: string;
+}
+
+export function weeklyPaymentRequest(
+  { booking, parentClubKey, clubKey, discounts, receipt }: WeeklyOrder,
+  payer: WeeklyPayer,
+): WeeklyPaymentRequest {
+  const { sessionkey, description, cochKey, memberKey, activityKey, setupKey } = booking;
+  return {
+    sessionkey,
+    amount: receipt.total,
+    description,
+    currency: payer.currency,
+    source: 'tok_visa',
+    parentclubKey: parentClubKey,
+    clubKey,
+    cochKey,
+    memberKey,
+    memberClubKey: payer.clubKey,
+    discount: discounts,
+    activityKey,
+    setupKey,
+    WeeklySessions: booking.WeeklySessions,
+    EmailObj: paymentMail(payer.record, {
+      ...receipt,
+      parentClubKey: payer.parentClubKey,
+      reference: '', // the platform gives it
+    }),
+  };
+}
+
+/** The booking that the payment selection's dates make with a way to pay. */
+export function bookingOf(
+  dues: readonly SelectedDue[],
+  place: SelectedPlace,
+  setupKey: string,
+): WeeklyBooking {
+  const dates = dues.flatMap((due) => (due.PaymentOption === 102 ? due : []));
+  const names = dates.map(({ IndividualSession = '' }) => IndividualSession);
+  return {
+    description: `${place.SessionName ?? ''}-WeeklySession:${dates[0]?.UserName ?? ''}-${names.join(',')}`,
+    sessionkey: place.sessionkey || (place.$key ?? ''),
+    cochKey: place.CoachKey ?? '',
+    memberKey: place.key ?? '',
+    activityKey: dates[0]?.ActivityKey ?? '',
+    setupKey,
+    WeeklySessions: dates.map((date): WeeklyDatePaid => ({
+      SessionKey: date.WeeklySessionKey,
+      Amount: `${date.SessionFee ?? ''}`,
+      SessionName: date.IndividualSession ?? '',
+    })),
+  };
+}

@@ -1,0 +1,62 @@
+import { inject, Injectable } from '@angular/core';
+import { PhoneNotices } from '../../../phone/notices.ts';
+import { NestSession } from '../../../services/web/nest/nest-session.ts';
+import type { WeeklyPaymentRequest } from '../../../services/web/payment-requests.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { allowedNotice } from '../../notice/notification-setup.ts';
+import { ClubCurrency } from '../../parent-club/currency.ts';
+import { PaymentParties } from '../../payment/payment-parties.ts';
+import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
+import { sessionSwitches } from '../dues/session-switches.ts';
+import { type WeeklyOrder, weeklyPaymentRequest } from './weekly-order.ts';
+
+/** Pays dates of a weekly session. The platform books them and notes the payment. */
+@Injectable()
+export class WeeklyPayment {
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly member = inject(SignedInMember);
+  private readonly nest = inject(NestSession);
+  private readonly notices = inject(PhoneNotices);
+  private readonly parties = inject(PaymentParties);
+  private readonly payment = inject(ServicePayment);
+
+  byCard(order: WeeklyOrder): Promise<void> {
+    return this.payment.byCard(() => this.nest.weeklyCheckout(this.request(order)));
+  }
+
+  /** In cash or from the wallet. */
+  onTheSpot(order: WeeklyOrder): Promise<boolean> {
+    const texts = {
+      success: 'Payment is successful',
+      failure: 'Something went wrong...',
+      paidAmount: order.receipt.total,
+    };
+    return this.withoutCard(order, texts, () => {
+      const notice = allowedNotice(this.parties.club().notices, sessionSwitches.member);
+      if (notice?.NotificationText) void this.notices.show(106, notice.NotificationText);
+    });
+  }
+
+  byTransfer(order: WeeklyOrder): Promise<boolean> {
+    return this.withoutCard(order, {
+      success: 'BACS payment successfully done, Thank you',
+      failure: 'BACS payment failed...',
+      failureLook: { duration: 5000 },
+    });
+  }
+
+  withoutCard(order: WeeklyOrder, texts: ServicePaymentTexts, told?: () => void): Promise<boolean> {
+    const request = () => this.nest.payWeeklyWithoutCard(this.request(order));
+    return this.payment.withoutCard(request, texts, told);
+  }
+
+  private request(order: WeeklyOrder): WeeklyPaymentRequest {
+    const member = this.member.person();
+    return weeklyPaymentRequest(order, {
+      record: this.parties.payer() ?? undefined,
+      parentClubKey: member?.parentClubKey ?? '',
+      clubKey: member?.clubKey ?? '',
+      currency: this.currency()?.CurrencyCode ?? '',
+    });
+  }
+}

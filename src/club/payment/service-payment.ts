@@ -1,0 +1,71 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom, timer } from 'rxjs';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import type { ToastLook } from '../../services/overlays/toasts.ts';
+import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
+import { paymentOutcome } from '../../services/web/payment-outcome.ts';
+import type { CheckoutSession } from '../../services/web/payment-requests.ts';
+import { HostedCheckout } from './hosted-checkout.ts';
+
+/** Milliseconds for which the member reads that the payment went through. */
+const THANKS = 4000;
+
+/** What a feature says about its payments without a card. */
+export interface ServicePaymentTexts {
+  readonly success: string;
+  /** Where the service gives no reason of its own. */
+  readonly failure: string;
+  readonly failureLook?: ToastLook;
+  /** The amount that the pay screen thanks for before the fresh start; without it that comes at once. */
+  readonly paidAmount?: string;
+}
+
+/**
+ * Payments that a service of the platform takes and records by itself: the feature hands in its
+ * request, one for every way to pay. A page provides it and shows `paid` on its pay screen.
+ */
+@Injectable()
+export class ServicePayment {
+  private readonly checkout = inject(HostedCheckout);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  private readonly thanks = signal<string | undefined>(undefined);
+  /** What has just been paid. */
+  readonly paid = this.thanks.asReadonly();
+
+  /** On the platform's card page. However that ends, the fresh start page shows what came of it. */
+  async byCard(session: () => Promise<CheckoutSession>): Promise<void> {
+    if (await this.checkout.pay(session)) await this.navigation.reset();
+  }
+
+  /** Gives true once the service has taken it; `told` runs then, before the fresh start. */
+  async withoutCard(
+    request: () => Promise<NestResponse>,
+    texts: ServicePaymentTexts,
+    told: () => void = () => undefined,
+  ): Promise<boolean> {
+    const outcome = await this.overlays.during(
+      "Please wait don't press back or close button...",
+      () => paymentOutcome(request()),
+    );
+    if (outcome.kind === 'refused') {
+      this.overlays.toast(outcome.message || texts.failure, {
+        kind: 'error',
+        duration: 3000,
+        closeButton: true,
+        ...texts.failureLook,
+      });
+      return false;
+    }
+    this.overlays.toast(texts.success, { duration: 5000 });
+    told();
+    if (texts.paidAmount !== undefined) {
+      this.thanks.set(texts.paidAmount);
+      await firstValueFrom(timer(THANKS));
+    }
+    await this.navigation.reset();
+    return true;
+  }
+}

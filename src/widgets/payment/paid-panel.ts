@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import { Amount } from '../amount/amount.ts';
+import { Icon } from '../icon/icon.ts';
+
+/** Covers the page between a payment that went through and the fresh start. */
+@Component({
+  selector: 'club-paid-panel',
+  imports: [Amount, Icon],
+  template: `
+    <span><club-icon name="check" /></span>
+    <b><club-amount [of]="amount()" /></b>
+    Payment is successfull
+  `,
+  styles: `
+    :host {
+      position: absolute;
+      z-index: 1;
+      inset: 0;
+      display: grid;
+      place-content: center;
+      justify-items: center;
+      gap: 10px;
+      background: var(--card);
+    }
+
+    span {
+      display: grid;
+      place-items: center;
+      width: 72px;
+      height: 72px;
+      border-radius: 50%;
+      background: var(--paid);
+      color: #fff;
+    }
+
+    club-icon {
+      width: 40px;
+    }
+
+    b {
+      font: var(--figure);
+    }
+  `,
+  host: { role: 'status' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaidPanel {
+  readonly amount = input.required<RecordedAmount>();
+}
