@@ -30,3 +30,9 @@ export function totalText(amounts: readonly Amount[]): string {
 export function differenceText(amount: Amount, taken: Amount): string {
   return (decimal(amount) ?? new Big(0)).minus(decimal(taken) ?? 0).toFixed(2);
 }
+
+/** An amount in equal parts that add up to it, as near as pennies allow. */
+export function equalParts(amount: Amount, count: number): string[] {
+  const upTo = (part: number) => moneyText(decimal(amount)?.times(part).div(count));
+  return Array.from({ length: count }, (_, part) => differenceText(upTo(part + 1), upTo(part)));
+}

@@ -1,6 +1,6 @@
 import { moneyText } from '../money/money.ts';
 import type { ListedSession } from './listed-session.ts';
-import { monthlyPrice, type Payer, sessionFee } from './session-fee.ts';
+import { dayFee, monthlyPrice, type Payer, sessionFee } from './session-fee.ts';
 import { paymentKind } from './session-record.ts';
 
 export interface ListedPrice {
@@ -15,11 +15,8 @@ export function listedPrice(session: ListedSession, payer: Payer): ListedPrice {
   switch (paymentKind(session)) {
     case 'monthly':
       return { amount: monthlyPrice(session, 1, payer).fee, period: 'Monthly' };
-    case 'weekly': {
-      const { FeesPerDayForMember, FeesPerDayForNonMember } = session;
-      const fee = payer.IsEnable === true ? FeesPerDayForMember : FeesPerDayForNonMember;
-      return { amount: moneyText(fee), period: 'Weekly' };
-    }
+    case 'weekly':
+      return { amount: moneyText(dayFee(session, payer)), period: 'Weekly' };
     default:
       return { amount: moneyText(sessionFee(session, payer)), period: session.TermName };
   }

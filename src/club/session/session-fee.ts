@@ -14,6 +14,14 @@ export function sessionFee(
   return IsEnable === true ? session.SessionFee : session.SessionFeeForNonMember;
 }
 
+/** What a day of a weekly session costs, with all its dates. */
+export function dayFee(
+  session: Pick<Session, 'FeesPerDayForMember' | 'FeesPerDayForNonMember'>,
+  { IsEnable }: Payer,
+): Amount {
+  return IsEnable === true ? session.FeesPerDayForMember : session.FeesPerDayForNonMember;
+}
+
 const amountCounts = ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'] as const;
 const planCounts = ['One', 'Two', 'Three', 'Fourth', 'Fifth', 'Sixth', 'Seventh'] as const;
 

@@ -1,11 +1,13 @@
 import type { Amount } from '../money/money.ts';
+import type { Dues } from '../payment/dues.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
+import type { WeeklyFields } from './weekly/weekly-session.ts';
 
 /**
  * A course that a coach runs for a club on fixed days of the week between two dates. The club's
  * administrators write it; members write only inside its `Member` map.
  */
-export interface Session extends MonthlyPrices {
+export interface Session extends MonthlyPrices, WeeklyFields {
   ParentClubKey: string;
   ClubKey: string;
   CoachKey: string;
@@ -42,9 +44,6 @@ export interface Session extends MonthlyPrices {
   Member?: Record<string, PlaceInSession>;
   SessionFee?: Amount;
   SessionFeeForNonMember?: Amount;
-  /** What one date of a weekly session costs. */
-  FeesPerDayForMember?: Amount;
-  FeesPerDayForNonMember?: Amount;
   IsAllowPayLater?: boolean;
   BookingButtonText?: string;
   MemberSessionListingText?: string;
@@ -68,8 +67,10 @@ export interface SessionActivity {
 }
 
 /** What the capacity and the choice of a person ask of a place that somebody holds. */
-export interface PlaceInSession {
+export interface PlaceInSession extends Pick<Dues, 'AmountDue' | 'AmountPayStatus'> {
   IsActive?: boolean;
+  /** The booked dates of a weekly session, by their keys. */
+  WeeklySession?: Record<string, { IsActive?: boolean }>;
   /** 2: a monthly subscription that was cancelled. */
   IsSubScribed?: number | string;
 }
