@@ -7,6 +7,7 @@ import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { HostedCheckout } from './hosted-checkout.ts';
+import { tellPerhapsPaid } from './perhaps-paid.ts';
 
 /** Milliseconds for which the member reads that the payment went through. */
 const THANKS = 4000;
@@ -50,6 +51,10 @@ export class ServicePayment {
       "Please wait don't press back or close button...",
       () => paymentOutcome(request()),
     );
+    if (outcome.kind === 'unknown') {
+      tellPerhapsPaid(this.overlays);
+      return false;
+    }
     if (outcome.kind === 'refused') {
       this.overlays.toast(outcome.message || texts.failure, {
         kind: 'error',

@@ -157,14 +157,20 @@ describe('while enrolling', () => {
   });
 
   it.each([
-    { when: 'refuses', answer: { status: 500, message: 'The group is full' } },
-    { when: "can't be reached", answer: new Error('No connection') },
-  ])('stays when the platform $when, and asks anew the next time', async ({ answer }) => {
+    {
+      when: 'refuses',
+      answer: { status: 500, message: 'The group is full' },
+      text: 'Cash payment failed...',
+    },
+    {
+      when: 'gives no answer',
+      answer: new TypeError('Failed to fetch'),
+      text: expect.stringContaining('may have gone through') as string,
+    },
+  ])('stays when the platform $when, and says so', async ({ answer, text }) => {
     vi.spyOn(console, 'error').mockReturnValue();
     answerRequests({ [requests.payNow]: answer });
     await pay(cash, { isPayNow: true });
-    await pay(cash, { isPayNow: true });
-    expect(toasts()).toEqual(['Cash payment failed...']);
-    expect([family.requests().length, family.opened]).toEqual([2, []]);
+    expect([toasts(), family.opened]).toEqual([[text], []]);
   });
 });

@@ -2,11 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
+import { paymentOutcome } from '../../../services/web/payment-outcome.ts';
 import type { MemberNotice } from '../../notice/member-notices.ts';
 import { orderNumber } from '../../payment/order-number.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { OfflineMode } from '../../payment/payment-request.ts';
+import { tellPerhapsPaid } from '../../payment/perhaps-paid.ts';
 import type { SendTo } from '../../notice/staff-notices.ts';
 import { commentMerges, requestMerge, settlementMerges } from './payment-merges.ts';
 import type { SelectedDue } from './selected-dues.ts';
@@ -94,24 +97,20 @@ export class OfflineSessionPayment {
   private async enrol(way: OfflineWay, paid: OfflineDues): Promise<boolean> {
     const request = this.request(way, paid);
     if (!(await this.outcome.accepted([requestMerge(request)]))) return false;
-    const isTaken = await this.isTaken(request);
-    this.overlays.toast(
-      isTaken
-        ? `${way.name} payment request submitted successfully...`
-        : `${way.name} payment failed...`,
-      { kind: isTaken ? 'success' : 'error', duration: 2500 },
-    );
-    return isTaken;
-  }
-
-  private async isTaken({ key }: WrittenRequest): Promise<boolean> {
-    try {
-      const { status } = await this.nest.enrolWithoutCard(key);
-      return Number(status) === 200;
-    } catch (failure) {
-      console.error('Nobody was enrolled', failure);
-      return false;
+    const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(request.key), isNoted);
+    switch (kind) {
+      case 'taken': {
+        const text = `${way.name} payment request submitted successfully...`;
+        this.overlays.toast(text, { duration: 2500 });
+        break;
+      }
+      case 'refused':
+        this.overlays.toast(`${way.name} payment failed...`, { kind: 'error', duration: 2500 });
+        break;
+      case 'unknown':
+        tellPerhapsPaid(this.overlays);
     }
+    return kind === 'taken';
   }
 
   private request({ mode }: OfflineWay, { dues, total, subTotal }: OfflineDues): WrittenRequest {
@@ -126,4 +125,9 @@ export class OfflineSessionPayment {
       dues,
     );
   }
+}
+
+/** The service names no type when it enrols somebody. */
+function isNoted({ status }: NestResponse): boolean {
+  return Number(status) === 200;
 }

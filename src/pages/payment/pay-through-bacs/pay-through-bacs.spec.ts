@@ -90,12 +90,22 @@ describe('dates of a weekly session', () => {
 
   it.each([
     {
-      when: 'it says why',
+      when: 'the platform says why not',
       answer: { status: 200, type: 'FAILED', message: 'Fully booked' },
       text: 'Fully booked',
     },
-    { when: 'it says nothing', answer: { status: 500 }, text: 'BACS payment failed...' },
-  ])('stay to be paid when the platform refuses them and $when', async ({ answer, text }) => {
+    {
+      when: 'the platform refuses them and says nothing',
+      answer: { status: 500 },
+      text: 'BACS payment failed...',
+    },
+    {
+      when: 'the platform gives no answer',
+      answer: new TypeError('Failed to fetch'),
+      text: 'may have gone through',
+    },
+  ])('stay to be paid when $when', async ({ answer, text }) => {
+    vi.spyOn(console, 'error').mockReturnValue();
     answerRequests({ [weekly]: answer });
     await openPage(dates);
     submit();
