@@ -37,20 +37,24 @@ export function noteOnCheckout(
   database.merge(`${root}/${id}`, note);
 }
 
-/** Answers an app that wants to take a payment of the feature on the card page. */
-export function cardCheckout(feature: Feature): Endpoint {
+/**
+ * Answers an app that wants to take a payment of the feature on the card page. Not every feature has
+ * the same name for the id that leads there.
+ */
+export function cardCheckout(feature: Feature, idName = 'sessionId'): Endpoint {
   return ({ body }, platform) => {
     const order = fieldsOf(body);
-    const amount = textOf(order['amount']);
-    if (!(Number(amount) > 0)) return refused('There is nothing to pay');
     const refusal = payables[feature].refusal(order, platform);
     if (refusal) return refused(refusal);
-    const sessionId = openCheckout(platform.database, {
+    // The app may leave the price to the platform.
+    const amount = textOf(order['amount'] ?? payables[feature].bill(order, platform).total);
+    if (!(Number(amount) > 0)) return refused('There is nothing to pay');
+    const id = openCheckout(platform.database, {
       Feature: feature,
       Order: order,
       Amount: amount,
       Currency: textOf(order['currency']),
     });
-    return done({ sessionId });
+    return done({ [idName]: id });
   };
 }

@@ -44,7 +44,8 @@ export function wallet(today: Date): DemoRecords {
     [walletPath(sam)]: history([
       { on: daysFrom(today, -62), amount: 52.5, source: 'Top-up, Regular' },
       { on: daysFrom(today, -40), amount: 12, isPaidOut: true, source: 'Court 2, Riverside' },
-      { on: daysFrom(today, -23), amount: 3.5, source: 'n/a' },
+      { on: daysFrom(today, -23), amount: 3.5, source: 'Loyalty points' },
+      { on: daysFrom(today, -16), amount: 5, source: 'n/a' },
       { on: daysFrom(today, -9), amount: 8.5, isPaidOut: true, source: 'Cardio Tennis' },
     ]),
     // Enough for next to nothing.

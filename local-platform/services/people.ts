@@ -11,6 +11,12 @@ export function memberName(database: RecordTree, parentClub: string, member: str
   return `${textOf(FirstName)} ${textOf(LastName)}`.trim() || member;
 }
 
+/** The person's name and address, for a bill and its receipt. */
+export function contactOf(database: RecordTree, parentClub: string, member: string) {
+  const { EmailID } = personAt(database, parentClub, member);
+  return { name: memberName(database, parentClub, member), email: textOf(EmailID) };
+}
+
 /** Who pays for somebody: a child's parent, everybody else themselves. */
 export function payerFor(database: RecordTree, parentClub: string, member: string): string {
   return textOf(personAt(database, parentClub, member)['ParentKey']) || member;

@@ -1,10 +1,66 @@
-import type { Endpoint, Endpoints } from '../endpoint.ts';
-import { fieldsOf } from '../fields.ts';
-import { done } from './answer.ts';
+import { loyaltySetupPath } from '../../../src/club/loyalty/loyalty-setup.ts';
+import { pointsValue } from '../../../src/club/loyalty/points-value.ts';
+import type { LoyaltyTransaction } from '../../../src/services/web/nest/nest-loyalty.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import type { Endpoint, Endpoints, ServiceRequest } from '../endpoint.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { addToWallet } from '../wallet/wallet.ts';
+import { done, refused } from './answer.ts';
 
-const loyaltyBalance: Endpoint = ({ path }, { database }) => {
-  const balances = fieldsOf(database.read('LocalPlatform/LoyaltyBalance'));
-  return done({ updatedBalance: balances[path.split('/').pop()!] ?? 0 });
+export function pointsPath(member: string): string {
+  return `LocalPlatform/Loyalty/${member}`;
+}
+
+const loyaltyBalance: Endpoint = (request, { database }) =>
+  done({ updatedBalance: pointsOf(database, memberIn(request)) });
+
+const transactions: Endpoint = (request, { database }) =>
+  done(historyOf(database, memberIn(request)).reverse());
+
+/** Puts the worth of all points into the member's wallet. */
+const convertToCash: Endpoint = ({ body }, { database }) => {
+  const { TotalPoints, PrimaryMemberKey, ParentClubKey, ClubKey } = fieldsOf(
+    fieldsOf(body)['loyaltyDetails'],
+  );
+  const [member, points] = [textOf(PrimaryMemberKey), Number(TotalPoints)];
+  const held = pointsOf(database, member);
+  if (!held || points !== held) return refused('These are not the points that you have');
+  const setup = fieldsOf(
+    database.read(
+      loyaltySetupPath({ parentClubKey: textOf(ParentClubKey), clubKey: textOf(ClubKey) }),
+    ),
+  );
+  const worth = pointsValue(points, setup);
+  if (worth === undefined) return refused('Your venue does not turn points into money');
+  database.push(pointsPath(member), {
+    UpdatedAt: new Date().toISOString(),
+    TransactionType: 1,
+    typeCode: 110,
+    for_whom_member_name: '',
+    actualAmount: points,
+  } satisfies LoyaltyTransaction);
+  addToWallet(database, member, worth, 'Loyalty points');
+  return done(true);
 };
 
-export const loyalty: Endpoints = { 'GET /loyalty/*': loyaltyBalance };
+function historyOf(database: RecordTree, member: string): LoyaltyTransaction[] {
+  return Object.values(fieldsOf(database.read(pointsPath(member)))) as LoyaltyTransaction[];
+}
+
+function pointsOf(database: RecordTree, member: string): number {
+  return historyOf(database, member).reduce(
+    (points, { TransactionType, actualAmount }) =>
+      TransactionType === 2 ? points + actualAmount : points - actualAmount,
+    0,
+  );
+}
+
+function memberIn({ path }: ServiceRequest): string {
+  return path.split('/').pop()!;
+}
+
+export const loyalty: Endpoints = {
+  'GET /loyalty/*': loyaltyBalance,
+  'GET /loyalty/transactions/*': transactions,
+  'POST /loyalty/convertpointtocash': convertToCash,
+};

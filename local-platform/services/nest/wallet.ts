@@ -1,3 +1,4 @@
+import { cardCheckout } from '../../card-page/checkout.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { walletHistory } from '../wallet/wallet.ts';
 import { done } from './answer.ts';
@@ -17,4 +18,5 @@ function memberIn(path: string): string {
 export const wallet: Endpoints = {
   'GET /wallet/*': walletBalance,
   'GET /wallet/transactions/*': transactions,
+  'POST /wallet/paymentsession': cardCheckout('wallet', 'id'),
 };

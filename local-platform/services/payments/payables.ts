@@ -1,4 +1,5 @@
 import type { Payable } from './bill.ts';
+import { topUp } from '../wallet/top-up.ts';
 import { sessionDues } from './session-dues.ts';
 
 /**
@@ -7,6 +8,7 @@ import { sessionDues } from './session-dues.ts';
  */
 export const payables = {
   sessions: sessionDues,
+  wallet: topUp,
 } satisfies Record<string, Payable>;
 
 export type Feature = keyof typeof payables;

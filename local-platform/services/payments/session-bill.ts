@@ -1,19 +1,14 @@
 import { totalText } from '../../../src/club/money/money.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf, textOf } from '../fields.ts';
-import { memberName } from '../people.ts';
+import { contactOf, memberName } from '../people.ts';
 import type { Bill, BillLine } from './bill.ts';
 import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';
 
 export function sessionBill(database: RecordTree, { record, items }: WrittenRequest): Bill {
-  const [{ ParentClubKey, MemberClubKey, MemberKey, ParentMemberKey }] = items as [PaidItem];
-  const payer = ParentMemberKey || MemberKey;
-  const { EmailID } = fieldsOf(
-    database.read(`Member/${ParentClubKey}/${MemberClubKey ?? ''}/${payer}`),
-  );
+  const [{ ParentClubKey, MemberKey, ParentMemberKey }] = items as [PaidItem];
   return {
     parentClub: ParentClubKey,
-    payer: { name: memberName(database, ParentClubKey, payer), email: textOf(EmailID) },
+    payer: contactOf(database, ParentClubKey, ParentMemberKey || MemberKey),
     orderNumber: record.OrderNo,
     lines: linesOf(database, items),
     charge: record.ExtraCharge ?? '0.00',

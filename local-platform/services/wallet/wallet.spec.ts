@@ -1,13 +1,15 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import { conversionToCash } from '../../../src/club/loyalty/points-to-cash.ts';
+import { cashWalletPath } from '../../../src/club/wallet/cash-wallet.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
 import { demoSessions } from '../../demo-club/sessions/sessions.ts';
 import { startPlatform, type RunningPlatform } from '../../server.ts';
 
-const { riverside, sam, noor } = demoKeys;
+const { parentClub, riverside, sam, noor } = demoKeys;
 const { cardio } = demoSessions(new Date());
 
 let platform: RunningPlatform;
@@ -74,4 +76,41 @@ it('pays nothing without enough in it', async () => {
   expect(await balance(sam)).toBe(before);
   expect(dates().filter(([, { PaidBy }]) => PaidBy === 'Wallet')).toEqual([]);
   expect(await balance(noor)).toBe(0);
+});
+
+it('is filled by a package that is paid by card', async () => {
+  const before = await balance(sam);
+  const packages = Object.entries(
+    platform.database.read(`${cashWalletPath(parentClub)}/Packages`) as object,
+  );
+  const buy = (name: string) =>
+    nest('/wallet/paymentsession', {
+      packageId: packages.find(([, { DisplayName }]) => DisplayName === name)![0],
+      currency: 'GBP',
+      memberKey: sam,
+      parentclubKey: parentClub,
+      clubKey: riverside,
+    });
+  expect(await buy('Opening week')).toMatchObject({ status: 400 });
+
+  const page = `${platform.origin}/card-payment/stripe/${(await buy('Regular')).data.id}`;
+  const card = new URLSearchParams({ number: '1'.repeat(16) });
+  expect(await (await fetch(page, { method: 'POST', body: card })).text()).toContain('£50.00 paid');
+  expect(await balance(sam)).toBe(before + 52.5);
+});
+
+it('takes the worth of all points, once', async () => {
+  const [money, points] = [await balance(sam), (await nest(`/loyalty/${sam}`)).data.updatedBalance];
+  const request = conversionToCash(
+    points,
+    { LoyaltyPointName: 'Points', PointConversionFactor: 100 },
+    { kind: 'member', parentClubKey: parentClub, clubKey: riverside, memberKey: sam },
+    'GBP',
+  );
+  const convert = () => nest('/loyalty/convertpointtocash', request);
+  expect(await convert()).toMatchObject({ status: 200 });
+  expect(await balance(sam)).toBe(money + points / 100);
+  expect((await nest(`/loyalty/${sam}`)).data.updatedBalance).toBe(0);
+  expect((await nest(`/loyalty/transactions/${sam}`)).data[0]).toMatchObject({ typeCode: 110 });
+  expect(await convert()).toMatchObject({ status: 400 });
 });

@@ -37,6 +37,16 @@ export function walletLine(
   } satisfies WalletTransaction;
 }
 
+export function addToWallet(
+  database: RecordTree,
+  member: string,
+  amount: Amount,
+  source: string,
+): void {
+  const line = walletLine(walletHistory(database, member), { on: new Date(), amount, source });
+  database.push(walletPath(member), line);
+}
+
 /** Takes a payment from a member's wallet; false when there is not enough in it. */
 export function payFromWallet(
   database: RecordTree,

@@ -3,7 +3,6 @@ import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { NestLoyalty } from '../../services/web/nest/nest-loyalty.ts';
 import type { PersonKeys } from '../member/person-record.ts';
-import { type Amount, decimal, moneyText } from '../money/money.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import { type LoyaltySetup, loyaltySetupPath } from './loyalty-setup.ts';
 
@@ -17,10 +16,18 @@ export class LoyaltyCards {
     return this.firebase.live(loyaltySetupPath(person));
   }
 
-  /** How many points the member has; no value where the service doesn't know. */
+  /**
+   * How many points the member has: none where the platform could not be asked, no value where it
+   * does not know.
+   */
   async points({ memberKey }: PersonKeys): Promise<number | undefined> {
-    const { data } = await this.nest.balance(memberKey);
-    return data ? Number(data.updatedBalance) || 0 : undefined;
+    try {
+      const { data } = await this.nest.balance(memberKey);
+      return data ? Number(data.updatedBalance) || 0 : undefined;
+    } catch (failure) {
+      console.error('The loyalty points are not known', failure);
+      return 0;
+    }
   }
 }
 
@@ -43,12 +50,6 @@ export function cardFigures({ DisplayPointsonLoyaltyCard }: LoyaltySetup): {
     default:
       return {};
   }
-}
-
-/** What the points are worth, "2.50"; no value where the club has not said. */
-export function pointsValue(points: Amount, setup: LoyaltySetup): string | undefined {
-  const factor = decimal(setup.PointConversionFactor);
-  return factor?.gt(0) ? moneyText(decimal(points)?.div(factor)) : undefined;
 }
 
 export function cardColour({ LoyaltyCardTheme, Theme }: ParentClub = {}): string {

@@ -12,6 +12,9 @@ export interface LoyaltySetup {
 }
 
 /** The setup lies under the member's venue. */
-export function loyaltySetupPath({ parentClubKey, clubKey }: PersonKeys): string {
+export function loyaltySetupPath({
+  parentClubKey,
+  clubKey,
+}: Pick<PersonKeys, 'parentClubKey' | 'clubKey'>): string {
   return `StandardCode/Wallet/LoyaltyPoint/${parentClubKey}/${clubKey}`;
 }

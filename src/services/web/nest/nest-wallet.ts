@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
 /** What a member has, as the platform keeps it. */
@@ -21,6 +22,16 @@ export interface WalletTransaction {
   readonly availableBalance: number;
 }
 
+/** A package that a member buys to fill the wallet, sent as a form in this order. */
+export interface WalletTopupSessionRequest {
+  readonly packageId: string;
+  /** That of the card account. */
+  readonly currency: string;
+  readonly memberKey: string;
+  readonly parentclubKey: string;
+  readonly clubKey: string;
+}
+
 /** The wallet that members pay into and pay from: `/wallet/…` */
 @Injectable({ providedIn: 'root' })
 export class NestWallet {
@@ -34,5 +45,10 @@ export class NestWallet {
   /** The last one first. */
   transactions(memberKey: string): Promise<NestResponse<readonly WalletTransaction[] | null>> {
     return this.nest.get(`/wallet/transactions/${memberKey}`);
+  }
+
+  /** The platform knows what the package costs. */
+  topUpCheckout(request: WalletTopupSessionRequest): Promise<CheckoutSession> {
+    return this.nest.submitForm('/wallet/paymentsession', request);
   }
 }

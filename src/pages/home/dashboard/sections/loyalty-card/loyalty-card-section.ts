@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, defer, EMPTY, filter, of, startWith, switchMap } from 'rxjs';
+import { EMPTY, filter, startWith, switchMap } from 'rxjs';
 import {
   cardColour,
   cardFigures,
   cardPlace,
   LoyaltyCards,
-  pointsValue,
 } from '../../../../../club/loyalty/loyalty-card.ts';
+import { pointsValue } from '../../../../../club/loyalty/points-value.ts';
 import { fullName } from '../../../../../club/member/full-name.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
@@ -45,7 +45,7 @@ export class LoyaltyCardSection {
     toObservable(this.isHere).pipe(
       filter((isHere) => isHere === true),
       switchMap(() => this.visitsAgain.pipe(startWith(undefined))),
-      switchMap(() => this.askedPoints()),
+      switchMap(() => (this.records.member ? this.cards.points(this.records.member) : EMPTY)),
       filter((points) => points !== undefined),
     ),
     { initialValue: 0 },
@@ -65,15 +65,5 @@ export class LoyaltyCardSection {
 
   protected gotowallet(): void {
     void this.navigation.main.push('LoyaltyProfile');
-  }
-
-  private askedPoints() {
-    const { member } = this.records;
-    return defer(() => (member ? this.cards.points(member) : EMPTY)).pipe(
-      catchError((failure: unknown) => {
-        console.error('The loyalty points are not known', failure);
-        return of(0);
-      }),
-    );
   }
 }

@@ -1,0 +1,56 @@
+import {
+  cashWalletPath,
+  offeredPackages,
+  topUpAccount,
+  type CashWallet,
+} from '../../../src/club/wallet/cash-wallet.ts';
+import { moneyText } from '../../../src/club/money/money.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import { textOf, type Fields } from '../fields.ts';
+import type { Payable } from '../payments/bill.ts';
+import { contactOf } from '../people.ts';
+import { addToWallet } from './wallet.ts';
+
+/** A package that a member buys to fill the wallet. */
+export const topUp: Payable = {
+  refusal(order, { database }) {
+    const wallet = walletOf(order, database);
+    if (!chosenPackage(order, database)) return 'This package is not on sale';
+    return topUpAccount(wallet, textOf(order['clubKey']))
+      ? undefined
+      : 'Your venue takes no money for the wallet';
+  },
+
+  bill(order, { database }) {
+    const { DisplayName, Amount } = chosenPackage(order, database)!;
+    const parentClub = textOf(order['parentclubKey']);
+    const payer = contactOf(database, parentClub, textOf(order['memberKey']));
+    const amount = moneyText(Amount) ?? '0.00';
+    return {
+      parentClub,
+      payer,
+      orderNumber: '',
+      lines: [{ what: `Wallet, ${DisplayName}`, whose: payer.name, amount }],
+      charge: '0.00',
+      total: amount,
+    };
+  },
+
+  settle(order, { database }) {
+    const { DisplayName, Amount, TotalAmount } = chosenPackage(order, database)!;
+    const member = textOf(order['memberKey']);
+    addToWallet(database, member, TotalAmount ?? Amount, `Top-up, ${DisplayName}`);
+  },
+};
+
+function walletOf({ parentclubKey }: Fields, database: RecordTree): CashWallet {
+  const wallet = database.read(cashWalletPath(textOf(parentclubKey))) ?? {};
+  // The list of packages puts their keys into them.
+  return structuredClone(wallet) as unknown as CashWallet;
+}
+
+function chosenPackage(order: Fields, database: RecordTree) {
+  return offeredPackages(walletOf(order, database)).find(
+    ({ Key }) => Key === textOf(order['packageId']),
+  );
+}
