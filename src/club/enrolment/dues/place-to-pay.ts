@@ -4,7 +4,8 @@ import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import type { MailRow, PaymentRow, WeeklyPaymentRow } from './payment-rows.ts';
+import type { MailRow, PaymentRow } from './payment-rows.ts';
+import { dateRows, mail, payable } from './place-rows.ts';
 
 /** What the pages behind a tapped place take. */
 export interface PlaceToPay {
@@ -152,75 +153,11 @@ function weekly(place: RowToPay, tapped: DateOfPlace, member: SignedInPerson): P
         ? { AmountDue: total, AmountToShow: total }
         : { TransactionNo: tapped.TransactionNo }),
     },
-    sessionDetails: dates.map((date) => dateRow(place, date, member)),
-    SessionDetailsForMailPurpose: dates.map((date) => ({
-      ...mail(place),
-      IndividualSession: date.SessionName,
-      Days: date.Day ?? '',
-      StartTime: date.StartTime,
-      EndTime: date.EndTime,
-      AmountPayStatus: date.AmountPayStatus,
-      WeeklyKey: date.Key,
-    })),
+    ...dateRows(place, dates, member),
   };
 }
 
 /** Whether a date of a weekly place can be paid. */
 export function isDueDate({ AmountPayStatus, IsPresent, IsActive }: DateOfPlace): boolean {
   return AmountPayStatus === 'Due' && IsPresent && IsActive === true;
-}
-
-function dateRow(place: RowToPay, date: DateOfPlace, member: SignedInPerson): WeeklyPaymentRow {
-  const { SessionDate, Day, StartTime, EndTime, AmountPayStatus } = date;
-  return {
-    ...payable(place, date.AmountDue, member),
-    FinancialYearKey: '',
-    ParentMemberKey: member.memberKey,
-    PaymentOption: 102,
-    PaymentFrom: 'enroll',
-    WeeklySessionKey: date.Key,
-    IndividualSession: date.SessionName,
-    SessionDate,
-    Day,
-    StartTime,
-    EndTime,
-    AmountPayStatus,
-    PayByDate: place.PayByDate,
-    UserName: fullName(place),
-    IsChild: place.ParentMemberKey !== undefined,
-  };
-}
-
-/** What every payment row says of its place. */
-function payable(place: RowToPay, fee: EnrolmentRow['SessionFee'], member: SignedInPerson) {
-  return {
-    SessionKey: place.$key,
-    ActivityKey: place.ActivityKey,
-    CoachKey: place.CoachKey,
-    ClubKey: place.ClubKey,
-    CoachName: place.CoachName,
-    FinancialYearKey: place.FinancialYearKey,
-    ParentClubKey: place.ParentClubKey,
-    SessionName: place.SessionName,
-    SessionType: place.SessionType,
-    SessionFee: fee,
-    Fee: fee,
-    MemberKey: place.key,
-    MemberName: place.UserName,
-    ParentMemberKey: place.ParentMemberKey ?? '',
-    MemberClubKey: member.clubKey,
-  };
-}
-
-/** What the mail rows of a place's months and dates have in common. */
-function mail(place: RowToPay) {
-  return {
-    $key: place.$key,
-    UserName: fullName(place),
-    SessionName: place.SessionName,
-    CoachName: place.CoachName,
-    ClubName: place.ClubName ?? '',
-    MemberKey: place.key,
-    ParentKey: place.ParentMemberKey ?? '',
-  };
 }

@@ -1,0 +1,98 @@
+import { fullName } from '../../member/full-name.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import type { Amount } from '../../money/money.ts';
+import type { PlaceOwner } from '../../place/family-places.ts';
+import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
+import type { MailRow, WeeklyPaymentRow } from './payment-rows.ts';
+
+/** A place as far as the rows name it that pay for it, or for a part of it. */
+export interface NamedPlace
+  extends
+    Pick<PlaceOwner, '$key' | 'key' | 'FirstName' | 'LastName'>,
+    Pick<
+      MemberSession,
+      | 'SessionName'
+      | 'SessionType'
+      | 'ParentClubKey'
+      | 'ClubKey'
+      | 'CoachKey'
+      | 'CoachName'
+      | 'ActivityKey'
+      | 'FinancialYearKey'
+      | 'PayByDate'
+    > {
+  readonly ClubName?: string;
+  readonly UserName: string;
+  /** The signed-in member, on the places of the others. */
+  readonly ParentMemberKey?: string;
+}
+
+/** The payment and the mail rows of dates, whether they are booked yet or with the payment. */
+export function dateRows(
+  place: NamedPlace,
+  dates: readonly (WeeklyEntry & { readonly Key: string })[],
+  member: SignedInPerson,
+): { sessionDetails: WeeklyPaymentRow[]; SessionDetailsForMailPurpose: MailRow[] } {
+  return {
+    sessionDetails: dates.map((date) => ({
+      ...payable(place, date.AmountDue, member),
+      FinancialYearKey: '',
+      ParentMemberKey: member.memberKey,
+      PaymentOption: 102,
+      PaymentFrom: 'enroll',
+      WeeklySessionKey: date.Key,
+      IndividualSession: date.SessionName,
+      SessionDate: date.SessionDate,
+      Day: date.Day,
+      StartTime: date.StartTime,
+      EndTime: date.EndTime,
+      AmountPayStatus: date.AmountPayStatus,
+      PayByDate: place.PayByDate,
+      UserName: fullName(place),
+      IsChild: place.ParentMemberKey !== undefined,
+    })),
+    SessionDetailsForMailPurpose: dates.map((date) => ({
+      ...mail(place),
+      IndividualSession: date.SessionName,
+      Days: date.Day ?? '',
+      StartTime: date.StartTime,
+      EndTime: date.EndTime,
+      AmountPayStatus: date.AmountPayStatus,
+      WeeklyKey: date.Key,
+    })),
+  };
+}
+
+/** What every payment row says of its place. */
+export function payable(place: NamedPlace, fee: Amount, member: SignedInPerson) {
+  return {
+    SessionKey: place.$key,
+    ActivityKey: place.ActivityKey,
+    CoachKey: place.CoachKey,
+    ClubKey: place.ClubKey,
+    CoachName: place.CoachName,
+    FinancialYearKey: place.FinancialYearKey,
+    ParentClubKey: place.ParentClubKey,
+    SessionName: place.SessionName,
+    SessionType: place.SessionType,
+    SessionFee: fee,
+    Fee: fee,
+    MemberKey: place.key,
+    MemberName: place.UserName,
+    ParentMemberKey: place.ParentMemberKey ?? '',
+    MemberClubKey: member.clubKey,
+  };
+}
+
+/** What the mail rows of a place's months and dates have in common. */
+export function mail(place: NamedPlace) {
+  return {
+    $key: place.$key,
+    UserName: fullName(place),
+    SessionName: place.SessionName,
+    CoachName: place.CoachName,
+    ClubName: place.ClubName ?? '',
+    MemberKey: place.key,
+    ParentKey: place.ParentMemberKey ?? '',
+  };
+}
