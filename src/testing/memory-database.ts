@@ -66,6 +66,8 @@ export class MemoryDatabase implements DatabaseDoor {
     return this.isSignedIn ? { getIdToken: () => Promise.resolve('id-token') } : null;
   }
 
+  reconnect(): void {}
+
   list(path: string, { orderByChild = '$key', equalTo }: ListQuery): Observable<Listed<object>[]> {
     const query = { orderBy: orderByChild, ...(equalTo !== undefined && { equalTo }) };
     return this.live(path, query).pipe(

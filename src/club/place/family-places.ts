@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import {
   combineLatest,
-  defaultIfEmpty,
   distinctUntilChanged,
   map,
   merge,
@@ -12,18 +11,24 @@ import {
   switchMap,
 } from 'rxjs';
 import { keepLast } from '../../services/cloud/keep-last.ts';
+import { type LiveRead, liveRead, type ReadState } from '../../services/cloud/live-read.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
 
 /** What somebody takes part in lies below their own record, by kind and by key. */
 export type PlaceKind = 'Session' | 'SchoolSession' | 'HolidayCamp' | 'Tournament';
 
 type PersonWithPlaces = Person & Partial<Record<PlaceKind, Readonly<Record<string, object>>>>;
 
-export interface FamilyPerson extends FamilyMember {
+interface OwnRecord {
   /** Their own record, which holds their places; null where there is none, no value until it came. */
   readonly own?: PersonWithPlaces | null;
+  /** The club has refused to give it, so that places may be missing. */
+  readonly isRefused?: boolean;
 }
+
+export interface FamilyPerson extends FamilyMember, OwnRecord {}
 
 /** Whose place it is. The pages behind a list know the person's key by both names. */
 export interface PlaceOwner {
@@ -50,29 +55,42 @@ export class FamilyPlaces {
       map((record) => Object.keys(record?.FamilyMember ?? {})),
       distinctUntilChanged((before, now) => before.join() === now.join()),
       switchMap((keys) => merge(...keys.map((key) => this.ownRecord(person, key)))),
-      scan((records, [key, record]) => new Map(records).set(key, record), new Map<string, Own>()),
-      startWith(new Map<string, Own>()),
+      scan(
+        (records, [key, now]) => new Map(records).set(key, { ...records.get(key), ...now }),
+        new Map<string, OwnRecord>(),
+      ),
+      startWith(new Map<string, OwnRecord>()),
     );
     return combineLatest([parent, children]).pipe(
       map(([record, records]) =>
         familyOf(person.memberKey, record).map((one) => ({
           ...one,
-          own: one.record === record ? record : records.get(one.key),
+          ...(one.record === record ? { own: record } : records.get(one.key)),
         })),
       ),
     );
   }
 
-  private ownRecord(parent: PersonKeys, memberKey: string): Observable<[key: string, Own]> {
+  private ownRecord(parent: PersonKeys, memberKey: string): Observable<[string, OwnRecord]> {
     return this.family.person({ ...parent, memberKey }).pipe(
-      keepLast(),
-      defaultIfEmpty(null),
+      map((own): OwnRecord => ({ own, isRefused: false })),
+      keepLast<OwnRecord>({ isRefused: true }),
       map((record) => [memberKey, record]),
     );
   }
 }
 
-type Own = PersonWithPlaces | null;
+/** For a page: the signed-in member's family with their places, and whether all of these have come. */
+export function injectFamilyPlaces(): LiveRead<FamilyPerson[]> {
+  const places = inject(FamilyPlaces);
+  const member = inject(SignedInMember).person();
+  return liveRead(() => member && places.live(member), stateOfPlaces);
+}
+
+function stateOfPlaces(family: readonly FamilyPerson[]): ReadState {
+  if (family.some(({ isRefused }) => isRefused)) return 'refused';
+  return family.every(({ own }) => own !== undefined) ? 'answered' : 'waiting';
+}
 
 /**
  * Everybody's places of one kind in one list: the member's in key order, then each child's. Every

@@ -3,6 +3,8 @@ import {
   child,
   equalTo,
   get,
+  getDatabase,
+  goOnline,
   onValue,
   orderByChild,
   orderByKey,
@@ -29,6 +31,10 @@ export class CloudDatabase implements DatabaseDoor {
 
   signedIn(): Promise<{ getIdToken(): Promise<string> } | null> {
     return cloudUser();
+  }
+
+  reconnect(): void {
+    goOnline(getDatabase());
   }
 
   list(path: string, listQuery: ListQuery): Observable<Listed<object>[]> {

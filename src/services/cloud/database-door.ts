@@ -22,6 +22,9 @@ export interface DatabaseDoor {
   /** Whom the database takes the app for; its ID token proves that to the GraphQL server. */
   signedIn(): Promise<{ getIdToken(): Promise<string> } | null>;
 
+  /** Without a connection, tries at once to have one again. By itself it tries ever more rarely. */
+  reconnect(): void;
+
   list(path: string, query: ListQuery): Observable<Listed<object>[]>;
   value(path: string): Observable<unknown>;
 

@@ -128,6 +128,11 @@ export class FirebaseService {
     this.email.send('CreatePlatformEndpointAndPushNotification/', form, URL).catch(logRefusal);
   }
 
+  /** For a member who won't wait until the phone tries again by itself. */
+  reconnect(): void {
+    this.database.reconnect();
+  }
+
   /** Signs the app in to the cloud project, which every read and write needs. */
   loginToFirebaseAuth(): Promise<void> {
     return this.database.signIn();

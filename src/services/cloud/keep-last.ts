@@ -1,12 +1,17 @@
-import { catchError, EMPTY, type MonoTypeOperatorFunction } from 'rxjs';
+import { catchError, type MonoTypeOperatorFunction, startWith, switchMap, take } from 'rxjs';
+import { memberReturns } from '../navigation/page-visits.ts';
 
 /**
- * Ends a refused read with a line in the log. The screen keeps the value it had; without this one
- * refused read stops the whole page from updating.
+ * Keeps the screen alive when a read is refused: it stays with the value that it had, or gets
+ * `refused` where that is given, and the read is tried again when the member comes back to a page.
  */
-export function keepLast<T>(): MonoTypeOperatorFunction<T> {
-  return catchError((refusal: unknown) => {
+export function keepLast<T>(...refused: readonly T[]): MonoTypeOperatorFunction<T> {
+  return catchError((refusal: unknown, sameRead) => {
     console.error('A read was refused', refusal);
-    return EMPTY;
+    return memberReturns.pipe(
+      take(1),
+      switchMap(() => sameRead),
+      startWith(...refused),
+    );
   });
 }

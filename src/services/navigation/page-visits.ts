@@ -1,6 +1,14 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject } from 'rxjs';
 
+const returns = new Subject<void>();
+
+/**
+ * Emits when the member comes back to a page, whichever it is, or wants to see one anew. Reads that
+ * were refused are tried again then, also where nobody knows which page they are for.
+ */
+export const memberReturns: Observable<void> = returns.asObservable();
+
 /** Knows when pages come before the member. */
 @Injectable({ providedIn: 'root' })
 export class PageVisits {
@@ -13,7 +21,7 @@ export class PageVisits {
       'ionViewDidEnter',
       ({ target }) => {
         if (!(target instanceof Node)) return;
-        this.visits.next({ element: target, again: this.opened.has(target) });
+        this.tell(target, this.opened.has(target));
         this.opened.add(target);
       },
       { capture: true },
@@ -22,16 +30,21 @@ export class PageVisits {
 
   /** Tells the pages within an element, such as a tab that was selected, that they are shown again. */
   shownAgain(element: HTMLElement): void {
-    this.visits.next({ element, again: true });
+    this.tell(element, true);
   }
 
-  of(page: HTMLElement): Observable<void> {
+  /** Each visit to a page, and whether the member has been there before. */
+  of(page: HTMLElement): Observable<{ readonly again: boolean }> {
     return this.visits.pipe(
       filter(({ element, again }) => element === page || (again && element.contains(page))),
       // A loader or a question over the pages hides none of them; only tabs beside the selected one are.
       filter(() => !page.closest('.ion-page-hidden, [role=tabpanel][inert]')),
-      map(() => undefined),
     );
+  }
+
+  private tell(element: Node, again: boolean): void {
+    this.visits.next({ element, again });
+    if (again) returns.next();
   }
 }
 
@@ -40,5 +53,17 @@ export class PageVisits {
  * closes, and when its tab is selected again. Subscribe with `takeUntilDestroyed`.
  */
 export function injectPageShown(): Observable<void> {
+  return visitsOfPage().pipe(map(() => undefined));
+}
+
+/** Like `injectPageShown`, but not when the page opens. */
+export function injectPageReturns(): Observable<void> {
+  return visitsOfPage().pipe(
+    filter(({ again }) => again),
+    map(() => undefined),
+  );
+}
+
+function visitsOfPage() {
   return inject(PageVisits).of(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
 }

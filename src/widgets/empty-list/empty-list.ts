@@ -1,41 +1,92 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { combineLatest, map, merge, of, startWith, switchMap, timer } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { LiveRead } from '../../services/cloud/live-read.ts';
+import { DATABASE_PATIENCE } from '../../services/cloud/present-records.ts';
+import { memberReturns, PageVisits } from '../../services/navigation/page-visits.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
-/** In place of a list without entries: what is missing and, as its content, what to do about it. */
+/** Milliseconds. An answer that comes sooner is worth no grey rows. */
+const SHORT = 300;
+
+type Wait = 'short' | 'long' | 'endless';
+
+/**
+ * In place of a list without entries: what is missing and, as its content, what to do about it.
+ *
+ * With the read behind the list it stands below the rows, and says only what they don't: grey rows
+ * while they are awaited, and a way to try again when the club refuses or gives no answer.
+ *
+ *     <ul class="list">@for (bill of bills(); track bill.$key) { … }</ul>
+ *     <club-empty-list [of]="bills" heading="No bills">The club's desk writes them.</club-empty-list>
+ */
 @Component({
   selector: 'club-empty-list',
   imports: [Icon],
-  template: `
-    <club-icon [name]="icon()" />
-    <b>{{ heading() }}</b>
-    <ng-content />
-  `,
-  styles: `
-    :host {
-      display: block;
-      padding: 56px 24px;
-      color: var(--ink-soft);
-      text-align: center;
-    }
-
-    club-icon {
-      width: 64px;
-      margin-bottom: 14px;
-      color: var(--edge);
-      stroke-width: 1.2;
-    }
-
-    b {
-      display: block;
-      margin-bottom: 6px;
-      color: var(--ink);
-      font: var(--heading);
-    }
-  `,
+  host: { '[attr.role]': "of() ? 'status' : null", tabindex: '-1' },
+  templateUrl: './empty-list.html',
+  styleUrl: './empty-list.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmptyList {
   readonly heading = input.required<string>();
   readonly icon = input<IconName>('calendar');
+  /** What the list, or a page about a single record, shows. */
+  readonly of = input<LiveRead<unknown>>();
+  /** The rows that are made of it, where they aren't the answer itself. */
+  readonly rows = input<readonly unknown[]>();
+
+  private readonly firebase = inject(FirebaseService);
+  private readonly visits = inject(PageVisits);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  private readonly state = computed(() => this.of()?.state() ?? 'answered');
+  /** It begins anew when the member comes back or tries again. */
+  private readonly wait = toSignal(
+    combineLatest([toObservable(this.state), memberReturns.pipe(startWith(undefined))]).pipe(
+      switchMap(([state]) => (state === 'waiting' ? waiting() : of<Wait>('short'))),
+    ),
+    { initialValue: 'short' },
+  );
+  private readonly isEmpty = computed(() => {
+    const shown = this.rows() ?? this.of()?.();
+    return Array.isArray(shown) ? !shown.length : shown === undefined || shown === null;
+  });
+
+  protected readonly greyRows = [1, 2, 3, 4];
+  protected readonly says = computed(() => {
+    switch (this.state()) {
+      case 'refused':
+        return 'no answer';
+      case 'waiting':
+        if (this.wait() === 'endless') return 'no answer';
+        return this.wait() === 'long' && this.isEmpty() ? 'on their way' : undefined;
+      case 'answered':
+        return this.isEmpty() ? 'none' : undefined;
+    }
+  });
+
+  /** As coming back to the page would: all that the club has refused is read again. */
+  protected tryAgain(): void {
+    this.element.focus({ preventScroll: true }); // the button goes
+    this.firebase.reconnect();
+    this.visits.shownAgain(document.body);
+  }
+}
+
+function waiting() {
+  return merge(
+    of<Wait>('short'),
+    timer(SHORT).pipe(map((): Wait => 'long')),
+    timer(DATABASE_PATIENCE).pipe(map((): Wait => 'endless')),
+  );
 }

@@ -97,8 +97,18 @@ it('follows what the club notes while it is open, and leaves no read behind', as
   expect(family.database.openReads).toEqual([]);
 });
 
-it('shows the others when the places of one child are refused', async () => {
+it.each([
+  { whose: 'the member', refused: 'Member', shown: 0 },
+  { whose: 'one child', refused: 'Member/pc/riverside/leo', shown: 2 },
+])('offers to read again what was refused of $whose, and shows the rest', async (read) => {
   vi.spyOn(console, 'error').mockReturnValue();
-  await openPage(children, ['Member/pc/riverside/leo']);
+  await openPage(children, [read.refused]);
+  expect(rows()).toHaveLength(read.shown);
+  expect(element().textContent).toContain('The club does not answer');
+
+  family.database.refusedReads = [];
+  await tap('Try again');
+  await settled(page);
   expect(rows()).toHaveLength(2);
+  expect(element().textContent).not.toContain('The club does not answer');
 });

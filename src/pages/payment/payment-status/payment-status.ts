@@ -1,7 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY } from 'rxjs';
-import { FamilyPlaces } from '../../../club/place/family-places.ts';
+import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
   duesToPay,
@@ -9,7 +7,6 @@ import {
   paymentLists,
   pendingState,
 } from '../../../club/enrolment/dues/payment-lists.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -30,19 +27,11 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class PaymentStatus {
   private readonly navigation = inject(Navigation);
   private readonly member = inject(SignedInMember).person();
-  private readonly family = toSignal(
-    this.member ? inject(FamilyPlaces).live(this.member).pipe(keepLast()) : EMPTY,
-  );
 
+  protected readonly family = injectFamilyPlaces();
   protected readonly stateOf = pendingState;
   protected readonly tab = signal<'paid' | 'due'>('due');
   protected readonly lists = computed(() => paymentLists(this.family() ?? []));
-  /** The places of everybody have come, and none is on the list that shows. */
-  protected readonly isEmpty = computed(() => {
-    const { paid, pending } = this.lists();
-    const isComplete = this.family()?.every(({ own }) => own !== undefined) === true;
-    return isComplete && !(this.tab() === 'paid' ? paid : pending).length;
-  });
 
   /** "Junior Tennis", of a child "Junior Tennis (Mia)" */
   protected nameOf({ key, SessionName, FirstName }: OwnedPlace): string {

@@ -1,0 +1,78 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { defer } from 'rxjs';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { settled } from '../../testing/settled.ts';
+import { PageVisits } from '../navigation/page-visits.ts';
+import { DATABASE } from './database-door.ts';
+import { FirebaseService } from './firebase-service.ts';
+import { keepLast } from './keep-last.ts';
+import { liveRead } from './live-read.ts';
+
+/** Asked of a web service, which answers once. */
+let counted: number;
+
+@Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+class Page {
+  readonly path = input('Bills');
+  private readonly firebase = inject(FirebaseService);
+
+  readonly live = liveRead(() => this.firebase.live(this.path()));
+  readonly once = liveRead(() => defer(async () => ++counted));
+  readonly kept = toSignal(this.firebase.live('Bills').pipe(keepLast()));
+}
+
+let database: MemoryDatabase;
+let page: ComponentFixture<Page>;
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  counted = 0;
+  database = new MemoryDatabase({ Bills: 12, Dues: 7 });
+  database.refusedReads = ['Bills'];
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  page = TestBed.createComponent(Page);
+  document.body.append(page.nativeElement as HTMLElement);
+});
+
+/** The page comes before the member so many times. */
+async function visit(times: number): Promise<void> {
+  await settled(page);
+  for (let visits = 0; visits < times; visits++) {
+    (page.nativeElement as HTMLElement).dispatchEvent(new Event('ionViewDidEnter'));
+    await new Promise((answered) => setTimeout(answered));
+  }
+  await settled(page);
+}
+
+const shown = () => {
+  const { live, once, kept } = page.componentInstance;
+  return [live.state(), live(), kept(), once()];
+};
+
+it('opens a read that has ended at the next visit, and no second one beside it', async () => {
+  await visit(1);
+  expect(shown()).toEqual(['refused', undefined, undefined, 1]);
+  await visit(19);
+  expect([shown(), database.openReads]).toEqual([['refused', undefined, undefined, 20], []]);
+
+  database.refusedReads = [];
+  await visit(20);
+  expect(shown()).toEqual(['answered', 12, 12, 40]);
+  expect(database.openReads).toEqual(['Bills', 'Bills']);
+
+  page.destroy();
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  expect([database.openReads, counted]).toEqual([[], 40]);
+});
+
+it('follows what it reads, and forgets what that was before', async () => {
+  page.componentRef.setInput('path', 'Dues');
+  await visit(1);
+  expect(shown().slice(0, 2)).toEqual(['answered', 7]);
+  database.online = false;
+  page.componentRef.setInput('path', 'Bills');
+  await settled(page);
+  expect(shown().slice(0, 2)).toEqual(['waiting', undefined]);
+});

@@ -1,0 +1,54 @@
+import { computed, type Signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { map, type Observable, of, repeat, scan, startWith, switchMap } from 'rxjs';
+import { injectPageReturns } from '../navigation/page-visits.ts';
+import { keepLast } from './keep-last.ts';
+
+/** How a read stands: whether there is an answer, and whether it is known to be incomplete. */
+export type ReadState = 'waiting' | 'refused' | 'answered';
+
+/** The latest answer, no value before the first; and how the read stands. */
+export interface LiveRead<T> extends Signal<T | undefined> {
+  readonly state: Signal<ReadState>;
+}
+
+interface Standing<T> {
+  readonly state: ReadState;
+  readonly answer?: T;
+}
+
+/**
+ * What a page or a part of it reads, anew when a signal in `source` changes. It ends with the page.
+ * A read that has ended before, because it was refused or asked only once, is opened again when the
+ * member comes back. `<club-empty-list>` tells how it stands.
+ *
+ *     protected readonly bills = liveRead(() => this.member && this.allBills.open(this.member));
+ *
+ * `stateOf` is for answers that can lack a part.
+ */
+export function liveRead<T>(
+  source: () => Observable<T> | undefined,
+  stateOf: (answer: T) => ReadState = () => 'answered',
+): LiveRead<T> {
+  const returns = injectPageReturns();
+  const standing = toSignal(
+    toObservable(computed(source)).pipe(
+      switchMap((read) =>
+        read
+          ? read.pipe(
+              map((answer): Standing<T> => ({ state: stateOf(answer), answer })),
+              startWith<Standing<T>>({ state: 'waiting' }),
+              keepLast<Standing<T>>({ state: 'refused' }),
+              repeat({ delay: () => returns }),
+              scan((known, now) => ('answer' in known && !('answer' in now) ? known : now)),
+            )
+          : of<Standing<T>>({ state: 'answered' }),
+      ),
+    ),
+    { initialValue: { state: 'waiting' } as Standing<T> },
+  );
+  return Object.assign(
+    computed(() => standing().answer),
+    { state: computed(() => standing().state) },
+  );
+}
