@@ -129,7 +129,10 @@ export const pageRegistry = {
     segment: 'template',
     load: () => import('../pages/payment/template/template.ts'),
   },
-  WeeklypaymentPage: { segment: 'weeklypayment' },
+  WeeklypaymentPage: {
+    segment: 'weeklypayment',
+    load: () => import('../pages/payment/weeklypayment/weeklypayment.ts'),
+  },
   WeeklysesdetailsPage: { segment: 'weeklysesdetails' },
   AddNewCard: { segment: 'addnewcard' },
   ChildcarepaymentPage: { segment: 'childcarepayment' },

@@ -42,12 +42,10 @@ export function cashWalletPath(parentClubKey: string): string {
 }
 
 const moduleCodes = { 'weekly sessions': 102, courts: 108 } as const;
+export type WalletFeature = keyof typeof moduleCodes;
 
 /** Whether members can pay for the feature from the wallet; not where the club names no such thing. */
-export function paysFor(
-  wallet: CashWallet | null | undefined,
-  feature: keyof typeof moduleCodes,
-): boolean {
+export function paysFor(wallet: CashWallet | null | undefined, feature: WalletFeature): boolean {
   const module = recordsWithoutKeys(wallet?.Module).find(
     ({ Code }) => Number(Code) === moduleCodes[feature],
   );

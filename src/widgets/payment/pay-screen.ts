@@ -18,8 +18,11 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       <club-payment-methods />
     </main>
     <div class="foot">
+      @if (isCash()) {
+        <button type="button" class="button second" (click)="cancelled.emit()">Cancel</button>
+      }
       <button type="button" class="button" [attr.aria-busy]="isPaying()" (click)="pay.emit()">
-        Pay <club-amount [of]="choice.total()" />
+        {{ isCash() ? 'Submit' : 'Pay' }} <club-amount [of]="choice.total()" />
       </button>
     </div>
   `,
@@ -30,7 +33,10 @@ export class PayScreen {
   /** What is to be paid, before the surcharge of a card. */
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly isPaying = input(false);
+  /** Whether the member notes a payment in cash, with a way back from that. */
+  readonly isCash = input(false);
   readonly pay = output();
+  readonly cancelled = output();
 
   protected readonly choice = inject(PaymentChoice);
   protected readonly linesWithCharges = computed(() => [

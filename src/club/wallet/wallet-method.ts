@@ -1,0 +1,66 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, filter, of, switchMap, take } from 'rxjs';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { type Amount, decimal } from '../money/money.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import type { MethodNote } from '../payment/payment-choice.ts';
+import { paysFor, type WalletFeature } from './cash-wallet.ts';
+import { Wallets } from './wallets.ts';
+
+/**
+ * The wallet among the ways to pay for a feature. A page provides it, tells it the feature, and
+ * hands its note to the choice of the payment.
+ */
+@Injectable()
+export class WalletMethod {
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly wallets = inject(Wallets);
+
+  private readonly feature = signal<WalletFeature | undefined>(undefined);
+  /** Null also where the club's wallet could not be read: it is not offered then. */
+  private readonly setup = toSignal(
+    this.member
+      ? this.wallets.setup(this.member).pipe(
+          take(1),
+          catchError(() => of(null)),
+        )
+      : of(null),
+  );
+
+  /** Whether members can pay for the feature from the wallet; no value until that is known. */
+  readonly isOffered = computed(() => {
+    const [setup, feature] = [this.setup(), this.feature()];
+    return setup === undefined || !feature ? undefined : paysFor(setup, feature);
+  });
+  private readonly balance = toSignal(
+    toObservable(this.isOffered).pipe(
+      filter((isOffered) => isOffered === true),
+      switchMap(() => (this.member ? this.wallets.balance(this.member) : EMPTY)),
+    ),
+  );
+
+  show(feature: WalletFeature): void {
+    this.feature.set(feature);
+  }
+
+  /** What the member has, and whether that covers the total. */
+  noteOn(total: Amount): MethodNote | undefined {
+    const balance = this.balance();
+    if (!balance) return undefined;
+    const amount = `${this.currency()?.CurrencySymbol ?? ''}${balance.amount}`;
+    return decimal(balance.amount)?.gte(decimal(total) ?? 0)
+      ? { text: `Balance avaliable ${amount}`, isHindrance: false }
+      : {
+          text: `Insufficient Balance (${amount})`,
+          isHindrance: true,
+          remedy: {
+            name: 'TopUp',
+            begin: () => void this.navigation.push('LoyaltyProfile'),
+          },
+        };
+  }
+}

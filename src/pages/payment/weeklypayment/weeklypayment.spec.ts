@@ -1,0 +1,163 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { WeeklypaymentPage } from './weeklypayment.ts';
+
+const nest = clubSettings.production.nestURL;
+const checkout = `POST ${nest}/session/weekly/v1/stripecreatepaymentweekly`;
+const withoutCard = `POST ${nest}/session/weekly/v1/paybynoncard`;
+const session = 'Session/pc/riverside/ana/Group/cardio';
+
+const credit = { PaymentGatewaySubCategoryCode: '5000', PaymentGatewaySubCategoryName: 'Credit' };
+const records = {
+  'Activity/pc/riverside/tennis/PaymentSetup': {
+    card: {
+      PaymentGatewayName: 'StripeConnect',
+      SetupType: 'Session Management',
+      PaymentSubCategory: { one: credit },
+    },
+    cash: { PaymentGatewayName: 'Cash', IsActive: true },
+    wallet: { PaymentGatewayName: 'CashTopup', IsActive: true },
+    transfer: { PaymentGatewayName: 'BACS', IsActive: true },
+  },
+  'Club/Type2/pc/riverside/Charges': { one: { ChargeCode: '20002', AbsoluteValue: '0.50' } },
+  'StandardCode/Wallet/CashWallet/pc': { Module: { one: { Code: 102, IsEnable: true } } },
+};
+const date = termDue('Mia', {
+  PaymentOption: 102,
+  WeeklySessionKey: 'w1',
+  IndividualSession: 'Week 1',
+  UserName: 'Mia Hartley',
+  SessionFee: '20.00',
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<WeeklypaymentPage>;
+let sent: readonly SentRequest[];
+
+async function openPage(balance = '20.00', answer: unknown = { status: 200, type: 'SUCCESS' }) {
+  sent = answerRequests({
+    [`GET ${nest}/wallet/sam`]: { status: 200, data: { updatedBalance: balance } },
+    [checkout]: answer,
+    [withoutCard]: answer,
+  });
+  page = TestBed.createComponent(WeeklypaymentPage);
+  const inputs = {
+    sessionDetails: [date],
+    SelectedSession: {
+      ParentClubKey: 'pc',
+      ClubKey: 'riverside',
+      CoachKey: 'ana',
+      sessionkey: 'cardio',
+      key: 'mia',
+      SessionName: 'Cardio Tennis',
+    },
+    SubTotalAmountBeforeDiscount: '20.00',
+    TotalAmountToPay: '20.00',
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await vi.waitFor(() => expect(text()).toContain('Balance'));
+}
+
+const text = () => (page.nativeElement as HTMLElement).textContent;
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const methods = () => all('.choice > span').map((one) => one.firstChild?.textContent?.trim());
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const paidWith = () =>
+  sent
+    .filter(({ endpoint }) => endpoint === withoutCard)
+    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+
+async function tap(label: string): Promise<void> {
+  all(':is(button, label)')
+    .find((one) => one.textContent.includes(label))
+    ?.click();
+  await page.whenStable();
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  for (const [path, record] of Object.entries(records)) family.database.records.write(path, record);
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+});
+
+it.each<{ when: string; switches: Record<string, boolean>; offered: string[] }>([
+  { when: 'says nothing', switches: {}, offered: ['Card', 'Cash', 'Bank transfer', 'Wallet'] },
+  {
+    when: 'takes neither cash nor transfers',
+    switches: { IsAllowBACSPayment: false, IsAllowCashPayment: false },
+    offered: ['Card', 'Wallet'],
+  },
+])('offers $offered when the session $when', async ({ switches, offered }) => {
+  family.database.records.write(session, switches);
+  await openPage();
+  expect(methods()).toEqual(offered);
+});
+
+it.each([
+  { balance: '20.00', says: 'Balance avaliable £20.00', isOpen: true },
+  { balance: '19.99', says: 'Insufficient Balance (£19.99)', isOpen: false },
+])('lets the wallet pay with a balance of $balance: $isOpen', async ({ balance, says, isOpen }) => {
+  await openPage(balance);
+  expect(text()).toContain(says);
+  expect(all<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
+  await tap('TopUp');
+  expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
+});
+
+it('charges a card only for what a card costs, and the wallet for the dates', async () => {
+  await openPage();
+  expect(all('.foot')[0]?.textContent).toContain('£20.50');
+  await tap('Wallet');
+  expect(all('.foot')[0]?.textContent).toContain('£20.00');
+  await tap('Pay £');
+  await vi.waitFor(() => expect(toasts()).toEqual(['Payment is successful']));
+  expect(paidWith()).toMatchObject([
+    {
+      amount: '20.00',
+      setupKey: 'wallet',
+      memberKey: 'mia',
+      'WeeklySessions[0][SessionKey]': 'w1',
+      'WeeklySessions[0][Amount]': '20.00',
+      'EmailObj[PAYMENT_METHOD]': 'Wallet',
+      'EmailObj[TOTAL_CHARGES_AMOUNT]': '0.00',
+    },
+  ]);
+  expect(text()).toContain('Payment is successfull');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+});
+
+it('stays on the page with what the platform says about a refusal', async () => {
+  await openPage('20.00', { status: 200, type: 'ERROR', message: 'These dates are not due' });
+  await tap('Cash');
+  await tap('Pay £');
+  await vi.waitFor(() => expect(toasts()).toEqual(['These dates are not due']));
+  expect(family.opened).toEqual([]);
+  expect(all('.foot button').map((one) => one.textContent.trim())).toEqual([
+    'Cancel',
+    'Submit £20.00',
+  ]);
+});
+
+it('hands a transfer on to its own page, without a charge for a card', async () => {
+  await openPage();
+  await tap('Bank transfer');
+  await tap('Pay £');
+  expect(family.opened).toMatchObject([
+    [
+      'PayThroughBACS',
+      {
+        TotalAmountToPay: '20.00',
+        ClubKey: 'riverside',
+        OtherDets: { sessionkey: 'cardio', memberKey: 'mia', setupKey: 'transfer' },
+      },
+    ],
+  ]);
+});
