@@ -22,6 +22,7 @@ export const session: Endpoints = {
   'POST /session/createmonthlypaymentsession': cardCheckout('sessions'),
   'POST /session/termPayNowNoncardPayment': payNowWithoutCard,
   'GET /session/weekly/discounts': weeklyDiscounts,
+  'POST /session/weekly/v1/stripecreatepaymentweekly': cardCheckout('weekly dates'),
   'POST /session/weekly/v1/paybynoncard': payDatesWithoutCard,
   'POST /session/sessionemail': mailReceipt,
 };

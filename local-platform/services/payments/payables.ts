@@ -1,6 +1,7 @@
 import type { Payable } from './bill.ts';
 import { topUp } from '../wallet/top-up.ts';
 import { sessionDues } from './session-dues.ts';
+import { weeklyDates } from './weekly-dates.ts';
 
 /**
  * Everything that members pay for by card. A feature adds its own here, and `cardCheckout` with its
@@ -9,6 +10,7 @@ import { sessionDues } from './session-dues.ts';
 export const payables = {
   sessions: sessionDues,
   wallet: topUp,
+  'weekly dates': weeklyDates,
 } satisfies Record<string, Payable>;
 
 export type Feature = keyof typeof payables;

@@ -4,59 +4,107 @@ import { orderNumber } from '../../../src/club/payment/order-number.ts';
 import type { OfflineMode } from '../../../src/club/payment/payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
-import { newKey, type Json } from '../../database/record-tree.ts';
+import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';
 import { placeAt } from '../sessions/places.ts';
-import { payerFor } from '../people.ts';
+import { memberName, payerFor } from '../people.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
+import type { Payable } from './bill.ts';
 import { sendReceipt } from './receipt.ts';
 import { requestAt, requestPath } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
 
-/** The ways in which booked dates can be paid without a card. */
+/** The ways in which dates can be paid without a card. */
 const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (OfflineMode | 'Wallet')[];
 
-/** Takes a payment for booked dates of a weekly session. Only the wallet's needs no check by the club. */
+/** Dates of a weekly session, paid by card. The order is the payment as the app sent it. */
+export const weeklyDates: Payable = {
+  refusal: (order, { database }) => whyNotPayable(database, order),
+
+  bill(order, { database }) {
+    const keys = placeIn(order);
+    const receipt = fieldsOf(order['EmailObj']);
+    const whose = memberName(database, keys.ParentClubKey, keys.memberKey);
+    const session = placeAt(database, keys)?.SessionName ?? '';
+    return {
+      parentClub: keys.ParentClubKey,
+      payer: {
+        name: textOf(receipt['CUSTOMER_NAME']),
+        email: textOf(receipt['CUSTOMER_EMAIL']),
+      },
+      orderNumber: '',
+      lines: datesIn(order).map(({ SessionName, Amount }) => ({
+        what: `${session} (${textOf(SessionName)})`,
+        whose,
+        amount: textOf(Amount),
+      })),
+      charge: textOf(receipt['TOTAL_CHARGES_AMOUNT']),
+      total: textOf(order['amount']),
+    };
+  },
+
+  settle: (order, { database }) => void notePayment(database, order, 'Online'),
+};
+
+/** Takes a payment for dates of a weekly session. Only the wallet's needs no check by the club. */
 export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   const { database } = platform;
-  const sent = fieldsOf(body);
-  const receipt = fieldsOf(sent['EmailObj']);
+  const order = fieldsOf(body);
+  const receipt = fieldsOf(order['EmailObj']);
   const mode = textOf(receipt['PAYMENT_METHOD']);
   if (!modes.includes(mode)) return refused('Please choose another way to pay');
+  const refusal = whyNotPayable(database, order);
+  if (refusal) return refused(refusal);
 
-  const keys = placeIn(sent);
-  const place = placeAt(database, keys);
-  const dates = Object.values(fieldsOf(sent['WeeklySessions'])).map(fieldsOf);
-  const isDue = ({ SessionKey }: Fields) =>
-    place?.WeeklySession?.[textOf(SessionKey)]?.AmountPayStatus === 'Due';
-  if (!place || !dates.length || !dates.every(isDue)) return refused('These dates are not due');
+  const keys = placeIn(order);
   const payer = payerFor(database, keys.ParentClubKey, keys.memberKey);
-  const amount = textOf(sent['amount']);
-  if (mode === 'Wallet' && !payFromWallet(database, payer, amount, place.SessionName)) {
+  const session = placeAt(database, keys)?.SessionName ?? '';
+  if (mode === 'Wallet' && !payFromWallet(database, payer, textOf(order['amount']), session)) {
     return refused('There is not enough in your wallet');
   }
+  const PAYMENT_REF_NUMBER = notePayment(database, order, mode);
+  sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, platform);
+  return done(true);
+};
 
+function whyNotPayable(database: RecordTree, order: Fields): string | undefined {
+  const place = placeAt(database, placeIn(order));
+  const dates = datesIn(order);
+  const isDue = ({ SessionKey }: Fields) =>
+    place?.WeeklySession?.[textOf(SessionKey)]?.AmountPayStatus === 'Due';
+  return place && dates.length && dates.every(isDue) ? undefined : 'These dates are not due';
+}
+
+/** Writes the payment and marks the dates. Gives the payment's order number. */
+function notePayment(database: RecordTree, order: Fields, mode: string): string {
+  const keys = placeIn(order);
+  const place = placeAt(database, keys)!;
+  const dates = datesIn(order);
   const key = newKey();
   const prefix = database.read(`ParentClub/Type2/${keys.ParentClubKey}/ParentClubOrderNoPrefix`);
   const OrderNo = orderNumber(textOf(prefix), new Date());
   database.write(requestPath(key), {
     PaymentMode: mode,
     PaymentOption: 102,
-    TotalAmount: amount,
+    ExtraCharge: textOf(fieldsOf(order['EmailObj'])['TOTAL_CHARGES_AMOUNT']) || '0.00',
+    TotalAmount: textOf(order['amount']),
     SubTotalAmount: totalText(dates.map(({ Amount }) => textOf(Amount))),
     IsPaid: false,
     TransactionNo: '',
     OrderNo,
     SessionDetails: Object.fromEntries(
-      dates.map((date) => [newKey(), paidDate(date, keys, place, sent)]),
+      dates.map((date) => [newKey(), paidDate(date, keys, place, order)]),
     ),
   });
   settleRequest(database, requestAt(database, key)!);
-  sendReceipt({ ...receipt, PAYMENT_REF_NUMBER: OrderNo }, platform);
-  return done(true);
-};
+  return OrderNo;
+}
+
+function datesIn(order: Fields): readonly Fields[] {
+  return Object.values(fieldsOf(order['WeeklySessions'])).map(fieldsOf);
+}
 
 /** The names are spelled so. */
 function placeIn(sent: Fields): EnrolmentKeys {

@@ -23,8 +23,10 @@ export function receiptLines(dues: readonly SelectedDue[], rows: readonly MailRo
   return dues
     .filter(({ IsSelected }) => IsSelected)
     .map((due) => {
-      const { UserName, SessionName, Days, StartTime, CoachName, ClubName } = mailRowOf(due, rows);
-      const course = joined([SessionName, Days, StartTime, CoachName, ClubName], ' - ');
+      const row = mailRowOf(due, rows);
+      const { UserName, Days, StartTime, CoachName, ClubName } = row;
+      const name = row.IndividualSession ?? row.SessionName;
+      const course = joined([name, Days, StartTime, CoachName, ClubName], ' - ');
       return joined([UserName, course], ': ');
     });
 }
