@@ -5,6 +5,11 @@ it.each([
   { platform: 'ios', identifier: 'id12345', page: 'itms-apps://apps.apple.com/app/id12345' },
   { platform: undefined, identifier: 'id12345', page: 'https://apps.apple.com/app/id12345' },
   { platform: 'ios', identifier: 'https://store.example/a', page: 'https://store.example/a' },
-] as const)('finds $identifier on $platform at $page', ({ platform, identifier, page }) => {
+  { platform: 'ios', identifier: 'store.example/a', page: 'https://store.example/a' },
+  { platform: 'android', identifier: 'market://search?q=a', page: 'market://search?q=a' },
+  { platform: 'android', identifier: 'javascript:alert(1)', page: undefined },
+  { platform: 'android', identifier: 'javascript://club.example/%0aalert(1)', page: undefined },
+  { platform: 'android', identifier: '', page: undefined },
+] as const)('finds "$identifier" on $platform at $page', ({ platform, identifier, page }) => {
   expect(storePage(identifier, platform)).toBe(page);
 });

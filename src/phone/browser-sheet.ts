@@ -13,23 +13,16 @@ const SECOND_TAP = 400;
  * app could not hear from it.
  */
 export function openBrowserSheet(address: string, reports: BrowserReports): BrowserWindow {
-  const sheet = document.createElement('dialog');
-  sheet.className = 'in-app-browser';
-  sheet.setAttribute('aria-label', 'Web page');
-  sheet.innerHTML = `
-    <header>
-      <a target="_blank" rel="noopener"></a>
-      <button type="button" autofocus>Close</button>
-    </header>
+  const sheet = newSheet(`
     <progress aria-label="Loading"></progress>
-    <iframe title="Web page" allow="payment; clipboard-write"></iframe>`;
+    <iframe title="Web page" allow="payment; clipboard-write"></iframe>`);
   const link = part(sheet, 'a');
   const progress = part(sheet, 'progress');
   const frame = part(sheet, 'iframe');
 
   // Some pages refuse to be framed. The address opens them on their own.
   link.href = address;
-  link.textContent = link.host || address;
+  link.textContent = link.host;
   // The app's own pages could leave a sandbox, and the browser warns of one that keeps nothing in.
   if (link.origin !== location.origin) frame.setAttribute('sandbox', ALLOWED);
 
@@ -43,23 +36,47 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
     if (page) offerMessages(page, reports);
     reports.loaded(page?.location.href ?? '');
   });
+  frame.src = address;
+  const close = show(sheet, () => {
+    window.removeEventListener('message', hear);
+    reports.closed();
+  });
+  return { run: async (script) => ownPage(frame)?.eval(script), close };
+}
+
+/** In place of a page that has no address to open. */
+export function openRefusalSheet(reports: BrowserReports): BrowserWindow {
+  const sheet = newSheet(`
+    <p role="alert">This page can't be opened: its address is wrong. Please tell your club.</p>`);
+  return { run: async () => undefined, close: show(sheet, () => reports.closed()) };
+}
+
+function newSheet(content: string): HTMLDialogElement {
+  const sheet = document.createElement('dialog');
+  sheet.className = 'in-app-browser';
+  sheet.setAttribute('aria-label', 'Web page');
+  sheet.innerHTML = `
+    <header>
+      <a target="_blank" rel="noopener"></a>
+      <button type="button" autofocus>Close</button>
+    </header>
+    ${content}`;
+  return sheet;
+}
+
+/** Gives the way to close it. */
+function show(sheet: HTMLDialogElement, closed: () => void): () => void {
   part(sheet, 'button').addEventListener('click', () => {
     sheet.classList.add('closing');
     setTimeout(() => sheet.close(), SECOND_TAP);
   });
   sheet.addEventListener('close', () => {
-    window.removeEventListener('message', hear);
     sheet.remove();
-    reports.closed();
+    closed();
   });
-
-  frame.src = address;
   document.body.append(sheet);
   sheet.showModal();
-  return {
-    run: async (script) => ownPage(frame)?.eval(script),
-    close: () => sheet.close(),
-  };
+  return () => sheet.close();
 }
 
 function part<Name extends keyof HTMLElementTagNameMap>(sheet: HTMLElement, name: Name) {

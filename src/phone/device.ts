@@ -1,5 +1,4 @@
 import { Injectable } from '@angular/core';
-import { version } from '../../package.json';
 import { phonePlatform } from './phone-platform.ts';
 
 export interface DeviceIdentity {
@@ -21,9 +20,9 @@ export class PhoneDevice {
     return { id: identifier, model };
   }
 
-  /** The app's version as its store page names it; in a browser that of this build. */
+  /** The app's version as its store page names it; empty in a browser, which has none installed. */
   async installedVersion(): Promise<string> {
-    if (!this.platform) return version;
+    if (!this.platform) return '';
     const { App } = await import('@capacitor/app');
     return (await App.getInfo()).version;
   }

@@ -36,3 +36,16 @@ it('shows a web page over the app, and hears from that page alone', async () => 
   page.closed.subscribe(late);
   expect(late).toHaveBeenCalledOnce();
 });
+
+it.each([
+  { address: 'javascript:alert(1)', frame: undefined },
+  { address: 'www.club.example/offer', frame: 'https://www.club.example/offer' },
+])('shows $frame for $address, and else that it is wrong', ({ address, frame }) => {
+  const closed = vi.fn();
+  const page = new InAppBrowser().open(address);
+  page.closed.subscribe(closed);
+  expect(document.querySelector('iframe')?.src).toBe(frame);
+  expect(document.querySelector('[role=alert]') === null).toBe(frame !== undefined);
+  page.close();
+  expect(closed).toHaveBeenCalledOnce();
+});

@@ -1,9 +1,10 @@
 import { Injectable } from '@angular/core';
 import { type Observable, ReplaySubject, Subject } from 'rxjs';
-import { openBrowserSheet } from './browser-sheet.ts';
-import type { BrowserWindow } from './browser-window.ts';
+import { openBrowserSheet, openRefusalSheet } from './browser-sheet.ts';
+import type { BrowserReports, BrowserWindow } from './browser-window.ts';
 import { openPhoneBrowser } from './phone-browser.ts';
 import { phonePlatform } from './phone-platform.ts';
+import { webAddress } from './web-address.ts';
 
 /** A web page that lies over the app until it is closed, when the streams end. */
 export interface OpenedBrowser extends BrowserWindow {
@@ -20,12 +21,12 @@ export interface OpenedBrowser extends BrowserWindow {
 /** Shows web pages over the app, under a bar with their address. */
 @Injectable({ providedIn: 'root' })
 export class InAppBrowser {
+  /** Takes an address as a record has it. What isn't a web page is not opened, and the member told. */
   open(address: string): OpenedBrowser {
     const loaded = new Subject<string>();
     const messages = new Subject<unknown>();
     const closed = new ReplaySubject<void>(1);
-    const openWindow = phonePlatform() ? openPhoneBrowser : openBrowserSheet;
-    const { run, close } = openWindow(address, {
+    const { run, close } = openWindow(webAddress(address), {
       loaded: (page) => loaded.next(page),
       posted: (message) => messages.next(message),
       closed: () => {
@@ -37,4 +38,9 @@ export class InAppBrowser {
     });
     return { loaded, messages, closed, run, close };
   }
+}
+
+function openWindow(page: string | undefined, reports: BrowserReports): BrowserWindow {
+  if (!page) return openRefusalSheet(reports);
+  return phonePlatform() ? openPhoneBrowser(page, reports) : openBrowserSheet(page, reports);
 }

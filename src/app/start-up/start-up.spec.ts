@@ -17,7 +17,7 @@ import { StartUp } from './start-up.ts';
 
 const parentClub = clubSettings.production.ParentClubKey;
 const versions = `ParentClub/Type2/${parentClub}`;
-const openStorePage = vi.fn();
+const openStorePage = vi.fn(() => true);
 
 let database: MemoryDatabase;
 let connected: Subject<boolean>;
@@ -137,6 +137,35 @@ it('asks over the open pages when the club publishes an update later, and leaves
   returned.next();
   expect(startUp.state()).toBe('running');
   expect(alert()).toBeNull();
+});
+
+it.each([
+  { becomes: 'withdrawn', record: { ...forced, IsForceUpdateIOS: false, VersionSwitchIOS: false } },
+  { becomes: 'already installed', record: { ...forced, CurrentVersionIOS: '1.0.0' } },
+])('takes the question back when the forced update is $becomes', async ({ record }) => {
+  const startUp = start({ IOS: forced });
+  await answers();
+  database.records.write(`${versions}/IOS`, record);
+  await vi.waitUntil(() => !alert());
+  await reaches(startUp, 'running');
+});
+
+it('asks anew when the update has become optional', async () => {
+  const startUp = start({ IOS: forced });
+  await answers();
+  database.records.write(`${versions}/IOS`, { ...optional });
+  await vi.waitFor(async () => expect(await answers()).toHaveLength(2));
+  await answer('Cancel');
+  await reaches(startUp, 'running');
+});
+
+it('says so when the store has no such page, and goes on asking', async () => {
+  openStorePage.mockReturnValueOnce(false);
+  start({ IOS: forced });
+  (await answers())[0]?.click();
+  await vi.waitFor(() => expect(document.querySelector('.toast.error')).not.toBeNull());
+  await answer('Update');
+  expect(openStorePage).toHaveBeenCalledTimes(2);
 });
 
 describe('a club that does not answer', () => {

@@ -15,7 +15,7 @@ import {
   type IOSVersion,
   parentClubPath,
 } from '../../club/parent-club/parent-club.ts';
-import { AppStore } from '../../phone/app-store.ts';
+import { AppStore, NO_STORE_PAGE } from '../../phone/app-store.ts';
 import { type DeviceIdentity, PhoneDevice } from '../../phone/device.ts';
 import { PhoneForeground } from '../../phone/foreground.ts';
 import { PhoneNetwork } from '../../phone/network.ts';
@@ -51,6 +51,7 @@ export class StartUp {
   private readonly settings = new EnvironmentSetupConfiguration(true);
   private readonly needsUpdate = signal(false);
   private isAtStore = false;
+  private question = new AbortController();
 
   /** Registry name of the app's first page. It has no value until the page may open, and keeps it. */
   readonly rootPage = signal<'InitialloadingPage' | undefined>(undefined);
@@ -122,20 +123,30 @@ export class StartUp {
       startWith(undefined),
     );
     combineLatest([record, comesBack])
-      .pipe(concatMap(([rule]) => this.checkVersion(rule)))
+      .pipe(
+        map(([rule]) => ({ rule, withdrawn: this.withdrawQuestion() })),
+        concatMap(({ rule, withdrawn }) => this.checkVersion(rule, withdrawn)),
+      )
       .subscribe();
   }
 
-  private async checkVersion(rule: VersionRule): Promise<void> {
+  /** An open question is about what the club wanted before. Gives the signal that ends the next. */
+  private withdrawQuestion(): AbortSignal {
+    this.question.abort();
+    this.question = new AbortController();
+    return this.question.signal;
+  }
+
+  private async checkVersion(rule: VersionRule, withdrawn: AbortSignal): Promise<void> {
     this.isAtStore = false;
     if (!rule.isSwitchedOn) return this.setRootPage();
     const installed = await this.device.installedVersion();
     if (!isOutdated(installed, rule.current)) return this.setRootPage();
     this.isShowCancelBtn.set(!rule.isForced);
-    await this.checkForceUpdate(rule.storeIdentifier);
+    await this.checkForceUpdate(rule.storeIdentifier, withdrawn);
   }
 
-  private async checkForceUpdate(storeIdentifier: string): Promise<void> {
+  private async checkForceUpdate(storeIdentifier: string, withdrawn: AbortSignal): Promise<void> {
     this.needsUpdate.set(true);
     const cancel = { text: 'Cancel', choice: 'cancel' };
     const update = { text: 'Update', choice: 'update' };
@@ -144,10 +155,14 @@ export class StartUp {
       message: 'Please update to the latest version to get more features',
       answers: this.isShowCancelBtn() ? [cancel, update] : [update],
       mustAnswer: true,
+      withdrawn,
     });
-    if (choice !== 'update') return this.setRootPage();
+    if (choice === 'cancel') return this.setRootPage();
+    if (choice !== 'update') return;
     this.isAtStore = !this.rootPage();
-    this.appStore.openPage(storeIdentifier);
+    if (this.appStore.openPage(storeIdentifier)) return;
+    this.overlays.toast(NO_STORE_PAGE, { kind: 'error', duration: 6000 });
+    if (this.isAtStore) await this.checkForceUpdate(storeIdentifier, withdrawn);
   }
 
   private setRootPage(): void {

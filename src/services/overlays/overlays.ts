@@ -13,6 +13,8 @@ export interface Question<Choice> {
   readonly answers: readonly { readonly text: string; readonly choice: Choice }[];
   /** Only an answer closes it, no tap beside it and no back button. */
   readonly mustAnswer?: boolean;
+  /** Closes the question when there is nothing to ask any more. */
+  readonly withdrawn?: AbortSignal;
 }
 
 /** What lies over the pages for a moment: toasts, loaders and questions. */
@@ -92,8 +94,8 @@ export class Overlays {
    * on what asks a question doesn't ask it again, and gives none.
    */
   async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
-    const { title, message, answers, mustAnswer } = question;
-    if (this.asked.has(message)) return undefined;
+    const { title, message, answers, mustAnswer, withdrawn } = question;
+    if (withdrawn?.aborted || this.asked.has(message)) return undefined;
     this.asked.add(message);
     const loadersReturn = this.loaders.makeWay();
     try {
@@ -108,6 +110,9 @@ export class Overlays {
       // Asked after the dismissal, this would never resolve.
       const answered = alert.onWillDismiss();
       await alert.present();
+      const withdraw = () => void alert.dismiss();
+      if (withdrawn?.aborted) withdraw();
+      withdrawn?.addEventListener('abort', withdraw, { once: true });
       const { role } = await answered;
       return answers[Number(role)]?.choice;
     } finally {

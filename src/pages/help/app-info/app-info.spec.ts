@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import type { StoredUser } from '../../../club/member/login-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { PhoneDevice } from '../../../phone/device.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -41,3 +43,23 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
     );
   },
 );
+
+it.each([
+  { who: 'a member', user: { UserInfo: [{ MemberKey: 'sam' }] }, page: 'dashboard' },
+  { who: 'somebody who is signed out', user: undefined, page: 'login' },
+])('leads $who who skips the update to $page', async ({ user, page }) => {
+  const setRoot = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: new MemoryDatabase({ AppInfo: { pc: { Note: '' } } }) },
+      { provide: Navigation, useValue: { setRoot } },
+      { provide: PhoneDevice, useValue: { installedVersion: async () => '2.0' } },
+    ],
+  });
+  TestBed.inject(SharedServices).setParentclubKey('pc');
+  if (user) await TestBed.inject(SignedInMember).remember(user as unknown as StoredUser);
+  const info = TestBed.createComponent(AppInfo);
+  await settled(info);
+  info.nativeElement.querySelector('button').click();
+  expect(setRoot).toHaveBeenCalledWith(page);
+});

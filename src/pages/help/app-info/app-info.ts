@@ -1,12 +1,14 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, from, map, switchMap } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { parentClubPath } from '../../../club/parent-club/parent-club.ts';
-import { AppStore } from '../../../phone/app-store.ts';
+import { AppStore, NO_STORE_PAGE } from '../../../phone/app-store.ts';
 import { PhoneDevice } from '../../../phone/device.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 
 /** The version that the club wants its members to have. */
@@ -27,6 +29,8 @@ export class AppInfo {
   private readonly navigation = inject(Navigation);
   private readonly store = inject(AppStore);
   private readonly device = inject(PhoneDevice);
+  private readonly member = inject(SignedInMember);
+  private readonly overlays = inject(Overlays);
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
 
   /** A known update stays known, whatever the record says later. */
@@ -48,12 +52,12 @@ export class AppInfo {
   );
 
   protected skip(): void {
-    void this.navigation.setRoot('dashboard');
+    void this.navigation.setRoot(this.member.person() ? 'dashboard' : 'login');
   }
 
   protected update(): void {
-    const address = this.appUpdateUrl();
-    if (address) this.store.openPage(address);
+    if (this.store.openPage(this.appUpdateUrl() ?? '')) return;
+    this.overlays.toast(NO_STORE_PAGE, { kind: 'error', duration: 6000 });
   }
 
   private versionRecord(): 'Android' | 'IOS' {

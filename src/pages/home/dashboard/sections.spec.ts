@@ -298,7 +298,7 @@ it.each<{ tapped: string; opens: unknown[][] }>([
   },
   {
     tapped: 'Bring a friend',
-    opens: [['browser', new URL('/friend', document.baseURI).href]],
+    opens: [['browser', '/friend']],
   },
   { tapped: 'Challenge(s) for Approval', opens: [['page', 'Performance']] },
   { tapped: 'Chat', opens: [['page', 'MembergroupchatPage']] },

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { InAppBrowser } from '../../../../../phone/in-app-browser.ts';
-import { webAddress } from '../../../../../phone/web-address.ts';
 import { Slide } from '../../../../../widgets/slides/slide.ts';
 import { Slides } from '../../../../../widgets/slides/slides.ts';
 
@@ -88,8 +87,7 @@ export class PromotionSlides {
 
   private readonly browser = inject(InAppBrowser);
 
-  protected open(slide: PromotionSlide): void {
-    const address = webAddress(slide.address);
+  protected open({ address }: PromotionSlide): void {
     if (address) this.browser.open(address);
   }
 }
