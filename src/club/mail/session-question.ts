@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { NestMail } from '../../services/web/nest/nest-mail.ts';
+import { htmlText } from './html-text.ts';
 import { MailLog } from './mail-log.ts';
 
 /**
@@ -71,7 +72,7 @@ export class SessionQuestions {
       CCName: question.CCName,
       CCEmail: question.CCEmail,
       Subject: question.Subject,
-      Message: question.Message,
+      Message: htmlText(question.Message),
       ReplyTo: question.ToUserEmail,
     });
     this.log.add(question.ParentClubKey ?? '', question);

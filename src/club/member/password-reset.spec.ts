@@ -58,21 +58,26 @@ it.each([
 });
 
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
-  'keeps the old password and sends no mail when $refused is refused',
+  'keeps the old password, and says that the mailed one does not work, when $refused is refused',
   async ({ refused }) => {
-    const sent = answerRequests({ [mail]: 'Success' });
+    answerRequests({ [mail]: 'Success' });
     const { database, passwordAt, reset } = platformWith();
     database.refusedWrites = [refused];
     expect(await reset('sam@club.example')).toBe('not saved');
     expect(passwordAt('User/Member/pc/login')).toBe('old');
     expect(passwordAt('Member/pc/riverside/sam')).toBeNull();
-    expect(sent).toEqual([]);
+    expect(document.querySelector('.toast')?.textContent).toContain('does not work');
   },
 );
 
-it('says when the mail was not sent', async () => {
-  answerRequests({ [mail]: new Response('', { status: 500 }) });
-  expect(await platformWith().reset('sam@club.example')).toBe('not mailed');
+it.each([
+  { when: 'refuses', answer: new Response('', { status: 500 }) },
+  { when: 'can not be reached', answer: new TypeError('Failed to fetch') },
+])('keeps the old password when the mail service $when', async ({ answer }) => {
+  answerRequests({ [mail]: answer });
+  const { passwordAt, reset } = platformWith();
+  expect(await reset('sam@club.example')).toBe('not mailed');
+  expect(passwordAt('User/Member/pc/login')).toBe('old');
 });
 
 it('uses every letter and digit for new passwords', () => {

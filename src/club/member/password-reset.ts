@@ -6,7 +6,10 @@ import { Logins } from './logins.ts';
 import { personPath } from './person-record.ts';
 import { personKind } from './signed-in-member.ts';
 
-/** "not saved": the member has been told, and the old password still holds. */
+/**
+ * Only after "mailed" there is a new password. "not saved": the member has been told that the one in
+ * the mail doesn't work.
+ */
 export type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mailed';
 
 /** Gives a member who forgot the password a new one, by mail. */
@@ -30,17 +33,22 @@ export class PasswordReset {
       memberKey: keys.MemberKey,
     };
     const Password = newPassword();
-    const isSaved = await this.outcome.accepted([
-      { path: personPath(person), fields: { Password } },
-      { path: `${loginsPath(parentClubKey)}/${login.$key}`, fields: { Password } },
-    ]);
-    if (!isSaved) return 'not saved';
-
     const recipient = { address: login.EmailID, name: login.Name ?? '', parentClubKey };
-    return this.email.sendNewPassword(recipient, Password).then(
-      () => 'mailed',
-      () => 'not mailed',
+    try {
+      // First: the old password must not go while nobody can read the new one.
+      await this.email.sendNewPassword(recipient, Password);
+    } catch (failure) {
+      console.error('The new password was not mailed', failure);
+      return 'not mailed';
+    }
+    const isSaved = await this.outcome.accepted(
+      [
+        { path: personPath(person), fields: { Password } },
+        { path: `${loginsPath(parentClubKey)}/${login.$key}`, fields: { Password } },
+      ],
+      'The password in your new mail could not be saved and does not work. Please try again.',
     );
+    return isSaved ? 'mailed' : 'not saved';
   }
 }
 

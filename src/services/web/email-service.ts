@@ -87,13 +87,12 @@ export class EmailService {
     form: object,
     serviceAddress = this.settings.getEmailUrl(),
   ): Promise<void> {
+    const address = `${serviceAddress}umbraco/surface/CorvantisSurface/${action}`;
     try {
-      await this.web.postForm(`${serviceAddress}umbraco/surface/CorvantisSurface/${action}`, form);
+      await this.web.postForm(address, form);
     } catch (failure) {
-      // A browser hides the answer of a service that doesn't name this page's address; the mail
-      // is on its way all the same.
-      const answerHidden = failure instanceof TypeError && navigator.onLine;
-      if (!answerHidden) throw failure;
+      const isSent = failure instanceof TypeError && (await this.web.hidesAnswers(address));
+      if (!isSent) throw failure;
     }
   }
 }

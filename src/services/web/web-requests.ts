@@ -48,6 +48,21 @@ export class WebRequests {
       body: formEncoded(form),
     });
   }
+
+  /**
+   * Whether a request that failed without an answer has reached its service all the same: a browser
+   * hides the answers of a service that doesn't name this page's address, and fails as it does
+   * without a connection. Only asks whether the service is there, and repeats nothing.
+   */
+  async hidesAnswers(url: string): Promise<boolean> {
+    const { origin } = new URL(url, document.baseURI);
+    if (origin === location.origin) return false;
+    const question = { method: 'HEAD', mode: 'no-cors', cache: 'no-store' } as const;
+    return fetch(origin, question).then(
+      () => true,
+      () => false,
+    );
+  }
 }
 
 function withJson(method: string, body: unknown, headers = {}): RequestInit {

@@ -39,17 +39,23 @@ describe('the e-mail service', () => {
     ]);
   });
 
+  const noAnswer = new TypeError('Failed to fetch');
+  const elsewhere = 'https://mail.example';
+
   it.each([
-    { when: 'the browser may not read the answer', online: true, posted: true },
-    { when: 'there is no connection', online: false, posted: false },
-  ])('counts a mail as posted when $when: $posted', async ({ online, posted }) => {
-    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(online);
-    answerRequests({ [action]: new TypeError('Failed to fetch') });
+    { when: 'the browser hides the answer', origin: elsewhere, service: '', posted: true },
+    { when: 'the service is away', origin: elsewhere, service: noAnswer, posted: false },
+    { when: 'there is no answer from here', origin: '', service: '', posted: false },
+  ])('counts a mail as posted when $when: $posted', async ({ origin, service, posted }) => {
+    TestBed.inject(SharedServices).setEmailUrl(`${origin}/email/`);
+    const post = action.replace('/', `${origin}/`);
+    const sent = answerRequests({ [post]: noAnswer, [`HEAD ${origin}`]: service });
     const outcome = sendNewPassword().then(
       () => true,
       () => false,
     );
     expect(await outcome).toBe(posted);
+    expect(sent.filter(({ endpoint }) => endpoint === post)).toHaveLength(1);
   });
 
   it('does not count a refused mail as posted', async () => {

@@ -74,15 +74,16 @@ it('signs after what was typed before the member was known', async () => {
 it('sends one mail for two taps, and logs it with the wish for a copy', async () => {
   const sent = answerRequests({ [mails]: '' });
   await open();
-  type('May Mia come?');
+  const typed = 'May Mia come if a<b & <b>soon</b>?';
+  type(typed);
   page.nativeElement.querySelector('[type=checkbox]').click();
   send();
   send();
   await settled(page);
   expect(toasts()).toEqual(['Mail sent successfully']);
-  expect(textarea().value).toBe('May Mia come?');
+  expect(textarea().value).toBe(typed);
   expect(sent.map(({ body }) => new URLSearchParams(body as string).get('Message'))).toEqual([
-    'May Mia come?',
+    'May Mia come if a&lt;b &amp; &lt;b&gt;soon&lt;/b&gt;?',
   ]);
   expect(formOf(sent)).toMatchObject({
     'Members[0][MemberKey]': '',
@@ -92,7 +93,7 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
   });
   expect(formOf(sent)).not.toHaveProperty('IsSendCopyToMember');
   const { SessionFee: _, ...asked } = question;
-  expect(log()).toEqual([{ ...asked, Message: 'May Mia come?', IsSendCopyToMember: true }]);
+  expect(log()).toEqual([{ ...asked, Message: typed, IsSendCopyToMember: true }]);
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {

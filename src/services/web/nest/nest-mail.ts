@@ -17,6 +17,7 @@ export interface NotificationEmailRequest {
   readonly CCName?: string;
   readonly CCEmail?: string;
   readonly Subject?: string;
+  /** Read as HTML: what somebody has typed must come escaped. */
   readonly Message?: string;
   readonly ReplyTo?: string;
 }
