@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { PhoneNotices } from '../../phone/notices.ts';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { unpadded } from '../../services/calendar/date-text.ts';
 import type { PersonKeys } from '../member/person-record.ts';
@@ -24,11 +25,12 @@ const thisApp = { SendBy: 'Member App', sendByRole: 'Member App' };
 @Injectable({ providedIn: 'root' })
 export class MemberNotices {
   private readonly phone = inject(PhoneNotices);
+  private readonly overlays = inject(Overlays);
   private readonly firebase = inject(FirebaseService);
 
   tell(person: PersonKeys, notice: MemberNotice): void {
     const { id, purpose, text, inboxText = text, sender = thisApp } = notice;
-    if (text) void this.phone.show(id, text);
+    if (text) void this.show(id, text);
     const entry = {
       ComposeOn: unpadded(today()),
       CreatedTime: Date.now(),
@@ -39,5 +41,11 @@ export class MemberNotices {
       ...sender,
     } satisfies Partial<MemberNotification>;
     this.firebase.saveReturningKey(inboxPath(person), filledFields(entry));
+  }
+
+  /** For this phone alone. Where it shows no notices, the app shows the text itself. */
+  async show(id: number, text: string): Promise<void> {
+    const isShown = await this.phone.show(id, text);
+    if (!isShown) this.overlays.toast(text, { duration: 5000 });
   }
 }

@@ -139,7 +139,8 @@ it.each([
 
     expect(sent.map(({ endpoint }) => endpoint)).toEqual([`POST ${mails}${mail}`]);
     expect(sent[0]?.body).toContain('CUSTOMER_EMAIL=Ann%40club.example%2Coffice%40qrn.example&');
-    expect(toasts()).toEqual(['Member Registered Successfully.']);
+    const welcome = isGreeted ? ['Welcome to QRN :Riverside.'] : [];
+    expect(toasts()).toEqual(['Member Registered Successfully.', ...welcome]);
     expect(opened).toEqual(['WalkthroughPage']);
   },
 );

@@ -89,7 +89,8 @@ it.each([
   expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
     { Message: inbox, Purpose: 'SessionPayment', SendBy: by },
   ]);
-  expect([toasts(), family.opened]).toEqual([[way.success.text], [['reset']]]);
+  expect(toasts()).toEqual([way.success.text, 'Thank you']);
+  expect(family.opened).toEqual([['reset']]);
 });
 
 it('tells each coach on all devices of that coach, and the office once', async () => {

@@ -193,7 +193,7 @@ it('gives a place in a term', async () => {
     IsAllMembertoEditAmendsFees: false,
     AllowChildCare: false,
   });
-  expect([toasts(), resets]).toEqual([[], 1]);
+  expect([toasts(), resets]).toEqual([['Enrolled'], 1]);
 });
 
 it.each([
@@ -232,7 +232,7 @@ it.each([
     PaymentOption: '104',
     NoOfWeeks: 10,
   });
-  expect(toasts()).toEqual(['Added to the session successfully']);
+  expect(toasts()).toEqual(['Added to the session successfully', 'Enrolled']);
   expect(resets).toBe(1);
 });
 
@@ -279,7 +279,7 @@ it('gives a place by the month, from the chosen month on', async () => {
     Stripe_ProductId: 'product',
     Stripe_PlanId: 'plan',
   });
-  expect([toasts(), resets]).toEqual([[], 1]);
+  expect([toasts(), resets]).toEqual([['Enrolled'], 1]);
 
   await vi.waitFor(() => expect(endpoints(requests.monthly)).toHaveLength(1));
   expect(sent.at(-1)?.body).toEqual({
@@ -372,7 +372,7 @@ describe('the group-sessions service', () => {
     const { PaymentOption: _, ...withoutOption } = term;
     await enrol(withoutOption);
     expect(read('Member/pc/parklane/mia/Session/session/PaymentOption')).toBe(100);
-    expect(toasts()).toEqual(['Added to the session successfully']);
+    expect(toasts()).toEqual(['Added to the session successfully', 'Enrolled']);
     expect(sent.map(({ endpoint }) => endpoint)).toEqual([requests.mail]);
   });
 

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { PhoneNotices } from '../../../phone/notices.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { WeeklyPaymentRequest } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
+import { MemberNotices } from '../../notice/member-notices.ts';
 import { allowedNotice } from '../../notice/notification-setup.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -16,7 +16,7 @@ export class WeeklyPayment {
   private readonly currency = inject(ClubCurrency).current;
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSession);
-  private readonly notices = inject(PhoneNotices);
+  private readonly notices = inject(MemberNotices);
   private readonly parties = inject(PaymentParties);
   private readonly payment = inject(ServicePayment);
 
