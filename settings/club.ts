@@ -2,7 +2,8 @@ import type { ClubSettings } from '../src/services/settings/club-settings.ts';
 
 /**
  * The club that the app is built for. Put your club's values here, then run `npm run build`.
- * The addresses below are examples; the build uses the production set.
+ * The addresses below are examples. The build uses the production set, unless it is told otherwise:
+ * `npm run build -- --configuration development`.
  */
 export const clubSettings: ClubSettings = {
   production: {

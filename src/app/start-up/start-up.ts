@@ -23,7 +23,7 @@ import { PhoneScreen } from '../../phone/screen.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { EnvironmentSetupConfiguration } from '../../services/settings/environment-setup-configuration.ts';
+import { usedAddresses } from '../../services/settings/environment-setup-configuration.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { ClubConnection } from './club-connection.ts';
 import { FirstPage } from './first-page.ts';
@@ -48,7 +48,7 @@ export class StartUp {
   private readonly foreground = inject(PhoneForeground);
   private readonly appStore = inject(AppStore);
 
-  private readonly settings = new EnvironmentSetupConfiguration(true);
+  private readonly settings = usedAddresses;
   private readonly needsUpdate = signal(false);
   private isAtStore = false;
   private question = new AbortController();

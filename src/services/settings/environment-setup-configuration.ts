@@ -1,7 +1,10 @@
 import { clubSettings } from 'club-settings';
 import type { ServiceAddresses } from './club-settings.ts';
 
-/** The service addresses and the parent-club key of this build. */
+/** Filled in by the build; true with `--configuration development`. */
+declare const isForDevelopment: boolean;
+
+/** One of the two sets of service addresses that a club names. */
 export class EnvironmentSetupConfiguration implements ServiceAddresses {
   readonly EmailUrl: string;
   readonly AppEngineUrl: string;
@@ -26,3 +29,6 @@ export class EnvironmentSetupConfiguration implements ServiceAddresses {
     this.stripePayementUrl = chosen.stripePayementUrl;
   }
 }
+
+/** The set that this build of the app uses. */
+export const usedAddresses = new EnvironmentSetupConfiguration(!isForDevelopment);

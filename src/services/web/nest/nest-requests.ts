@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { clubSettings } from 'club-settings';
+import { usedAddresses } from '../../settings/environment-setup-configuration.ts';
 import { WebRequests } from '../web-requests.ts';
 
 /** How the nest service answers, also when it refuses. */
@@ -20,7 +20,7 @@ export interface NestResponse<T = unknown> {
 @Injectable({ providedIn: 'root' })
 export class NestRequests {
   private readonly web = inject(WebRequests);
-  private readonly address = clubSettings.production.nestURL;
+  private readonly address = usedAddresses.nestURL;
 
   get<T>(path: string, query: Readonly<Record<string, string>> = {}): Promise<T> {
     const asked = new URLSearchParams(query).toString();
