@@ -153,6 +153,18 @@ describe('a payment by card', () => {
     expect(await cardPage('66.00', payNow)).toBe('Serve Clinic is full');
   });
 
+  it('takes no money for what was paid on another phone meanwhile', async () => {
+    writeRequest(red, mia, '84.00');
+    const page = await cardPage('84.00');
+    const keys = { ...red.record, sessionKey: red.key, memberKey: mia, memberClubKey: riverside };
+    const transfer = { AmountPayStatus: 'Pending Verification', PaidBy: 'BACS' };
+    platform.database.merge(enrolmentPaths(keys).member, transfer);
+    const refusal = 'Junior Tennis, Red for Mia Hartley has been paid already';
+    expect(await payWith(pays, page)).toContain(refusal);
+    expect(await cardPage('84.00')).toBe(refusal);
+    expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(transfer);
+  });
+
   it('says in one line of the log which amounts disagree', async () => {
     writeRequest(red, mia, '80.00');
     await payWith(pays, await cardPage('79.00'));

@@ -5,6 +5,7 @@ import { ClubCurrency } from '../club/parent-club/currency.ts';
 import { DATABASE } from '../services/cloud/database-door.ts';
 import { Navigation } from '../services/navigation/navigation.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
+import type { Json } from '../../local-platform/database/record-tree.ts';
 import { MemoryDatabase } from './memory-database.ts';
 
 const switches = [
@@ -77,18 +78,30 @@ export class PayingFamily {
     return this.database.records.read(path);
   }
 
+  /** Gives a child a place, all of whose copies are alike. */
+  book(child: string, place: Json = duePlace): void {
+    for (const path of copiesOf(child)) this.database.records.write(path, place);
+  }
+
   /** The three copies of a child's place. */
   copies(child: string) {
-    return [
-      `Session/pc/riverside/ben/Group/red/Member/${child}`,
-      `Member/pc/riverside/${child}/Session/red`,
-      `Coach/Type2/pc/ben/Session/red/Member/${child}`,
-    ].map((path) => this.read(path));
+    return copiesOf(child).map((path) => this.read(path));
   }
 
   requests() {
     return Object.entries(this.read('PaymentGatewayInfo/Session') ?? {}) as [string, object][];
   }
+}
+
+/** A place as the club has it before anything is paid. */
+export const duePlace = { IsActive: true, AmountPayStatus: 'Due' };
+
+function copiesOf(child: string): string[] {
+  return [
+    `Session/pc/riverside/ben/Group/red/Member/${child}`,
+    `Member/pc/riverside/${child}/Session/red`,
+    `Coach/Type2/pc/ben/Session/red/Member/${child}`,
+  ];
 }
 
 /** A child's due for a term, as the selection hands it on. */

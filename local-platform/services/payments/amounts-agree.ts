@@ -3,7 +3,8 @@ import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
 import { monthlyDiscount } from '../../../src/club/enrolment/dues/monthly-discount.ts';
 import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { placeAt, sessionAt } from '../sessions/places.ts';
+import { sessionAt } from '../sessions/places.ts';
+import { paidParts } from './paid-parts.ts';
 import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';
 
 /**
@@ -21,7 +22,8 @@ export function disagreement(
     return totalText([payable, record.ExtraCharge]);
   };
   const discounts = items.flatMap(discountsOf);
-  const owed = totalText(items.flatMap((item) => dues(database, item)));
+  const parts = items.flatMap((item) => paidParts(database, item));
+  const owed = totalText(parts.map((part) => part?.AmountDue));
   const totals = {
     'the card paid': charged,
     'the request says': record.TotalAmount,
@@ -51,15 +53,4 @@ function discountsOf(item: PaidItem): string[] {
     Object.values(Discount ?? {}).slice(-1),
   );
   return [...Object.values(item.Discount ?? {}), ...ofParts].map((line) => line.DiscountApplied);
-}
-
-/** What a place owed of that which the item pays. */
-function dues(database: RecordTree, item: PaidItem): Amount[] {
-  const place = placeAt(database, enrolmentOf(item));
-  if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]?.AmountDue];
-  const installments = Object.entries(place?.Installment ?? {});
-  if (!installments.length) return [place?.AmountDue];
-  return installments
-    .filter(([key]) => !item.Installment || key in item.Installment)
-    .map(([, { AmountDue }]) => AmountDue);
 }

@@ -5,6 +5,7 @@ import { enrol, whyNoPlace } from '../sessions/enrol.ts';
 import { changePlace } from '../sessions/places.ts';
 import { disagreement } from './amounts-agree.ts';
 import type { Payable } from './bill.ts';
+import { whyNotDue } from './paid-parts.ts';
 import { sessionBill } from './session-bill.ts';
 import { requestAt, type WrittenRequest } from './session-request.ts';
 import { settleRequest } from './settle-request.ts';
@@ -15,7 +16,9 @@ export const sessionDues: Payable = {
     const request = requestOf(order, database);
     if (!request) return 'There is no such payment request';
     if (request.record.IsPaid) return 'This has been paid already';
-    return isForNewPlaces(order) ? whyNoPlace(database, request.items.map(enrolmentOf)) : undefined;
+    return isForNewPlaces(order)
+      ? whyNoPlace(database, request.items.map(enrolmentOf))
+      : whyNotDue(database, request.items);
   },
 
   bill(order, { database }) {

@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, firstValueFrom, map, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
+import { BegunPayments } from './begun-payments.ts';
 import { GatewayPage, pause } from './gateway-page.ts';
+import type { Payable } from './payable.ts';
 import { type PaymentRequest, paymentRequestsPath } from './payment-request.ts';
 
 /** Where the payment-gateway service has the acquirer's page for a feature. */
@@ -13,9 +15,18 @@ export interface AcquirerAddresses {
   readonly response: string;
 }
 
+/** A payment request that has been written. */
+export interface AcquirerPayment {
+  /** Where requests of its kind lie: `Session`. */
+  readonly kind: string;
+  readonly key: string;
+  readonly paysFor: readonly Payable[];
+}
+
 /** Card payment on the acquirer's own page. */
 @Injectable({ providedIn: 'root' })
 export class AcquirerPage {
+  private readonly begun = inject(BegunPayments);
   private readonly firebase = inject(FirebaseService);
   private readonly pages = inject(GatewayPage);
   private readonly settings = inject(SharedServices);
@@ -25,8 +36,7 @@ export class AcquirerPage {
    * `whenPaid` tells of a payment. Gives false when the member closed the page before it had ended.
    */
   async pay(
-    kind: string,
-    requestKey: string,
+    { kind, key, paysFor }: AcquirerPayment,
     { start, response }: AcquirerAddresses,
     whenPaid: () => Promise<unknown>,
   ): Promise<boolean> {
@@ -35,16 +45,20 @@ export class AcquirerPage {
       [service + response, 'finished'],
       [`${service}info.jsp`, 'given up'],
     ]);
-    const address = `${service}${start}?key=${requestKey}`;
-    const { outcome, close } = await this.pages.visit(address, (loaded) => endings.get(loaded));
+    const address = `${service}${start}?key=${key}`;
+    const ending = (loaded: string) => endings.get(loaded);
+    const { outcome, close } = await this.pages.visit(address, ending, paysFor);
     if (!outcome) return false;
-    if (outcome === 'finished' && (await this.isPaid(kind, requestKey))) await whenPaid();
+    const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
+    if (isPaid) await whenPaid();
+    else if (isPaid === false) this.begun.notPaid(paysFor);
     await pause(1000);
     close();
     return true;
   }
 
-  private isPaid(kind: string, requestKey: string): Promise<boolean> {
+  /** No value when nobody can say. */
+  private isPaid(kind: string, requestKey: string): Promise<boolean | undefined> {
     const request = this.firebase.live<PaymentRequest>(
       `${paymentRequestsPath(kind)}/${requestKey}`,
     );
@@ -54,7 +68,7 @@ export class AcquirerPage {
         map((record) => record?.IsPaid === true),
         catchError((refusal: unknown) => {
           console.error('The outcome of a payment could not be read', refusal);
-          return of(false);
+          return of(undefined);
         }),
       ),
     );

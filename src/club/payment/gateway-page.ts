@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { EMPTY, firstValueFrom, map, merge, mergeMap, of, take, timer } from 'rxjs';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
+import { BegunPayments } from './begun-payments.ts';
+import type { Payable } from './payable.ts';
 
 export interface GatewayVisit<Outcome> {
   /** None when the member closed the page before it had a result. */
@@ -11,6 +13,7 @@ export interface GatewayVisit<Outcome> {
 /** A payment page that tells its result by the address it ends on. */
 @Injectable({ providedIn: 'root' })
 export class GatewayPage {
+  private readonly begun = inject(BegunPayments);
   private readonly browser = inject(InAppBrowser);
 
   /**
@@ -20,7 +23,9 @@ export class GatewayPage {
   async visit<Outcome>(
     address: string,
     outcomeOf: (loaded: string) => Outcome | undefined,
+    paysFor: readonly Payable[],
   ): Promise<GatewayVisit<Outcome>> {
+    this.begun.begin(paysFor);
     const page = this.browser.open(address);
     const result = page.loaded.pipe(
       map(outcomeOf),

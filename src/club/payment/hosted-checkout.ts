@@ -5,21 +5,25 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { refusalMessage } from '../../services/web/refusal-message.ts';
+import { BegunPayments } from './begun-payments.ts';
+import type { Payable } from './payable.ts';
 
 /** Payment by card on the platform's own card page. The app never sees the card. */
 @Injectable({ providedIn: 'root' })
 export class HostedCheckout {
+  private readonly begun = inject(BegunPayments);
   private readonly browser = inject(InAppBrowser);
   private readonly overlays = inject(Overlays);
   private readonly settings = inject(SharedServices);
 
   /**
    * Asks for a checkout session, shows its card page, and resolves when the member has left it:
-   * true then, whatever became of the payment, which the platform records itself. A checkout that
-   * can't begin is told to the member and gives false.
+   * true then, whatever became of the payment, which the platform records itself on what it `paysFor`.
+   * A checkout that can't begin is told to the member and gives false.
    */
   async pay(
     session: () => Promise<CheckoutSession>,
+    paysFor: readonly Payable[] = [],
     page: 'stripe' | 'subscription' = 'stripe',
   ): Promise<boolean> {
     const id = await this.overlays.during("Please wait don't press back or close button...", () =>
@@ -27,7 +31,9 @@ export class HostedCheckout {
     );
     if (!id) return false;
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
+    this.begun.begin(paysFor);
     await firstValueFrom(this.browser.open(address).closed);
+    void this.begun.follow(paysFor);
     return true;
   }
 

@@ -78,6 +78,17 @@ it('puts the loader away while a notice shows, and back when work still runs aft
   expect(shown('.loader, .toast')).toEqual([]);
 });
 
+it('keeps the pages covered while a notice shows during work that nobody may leave', async () => {
+  let end = () => {};
+  const done = overlays.untilOver('Please wait', () => new Promise<void>((over) => (end = over)));
+  const hideNotice = overlays.showNotice('You are offline');
+  expect(shown('.loader, .toast')).toEqual(['Please wait', 'You are offline']);
+  end();
+  await done;
+  expect(shown('.loader, .toast')).toEqual(['You are offline']);
+  hideNotice();
+});
+
 describe('a question', () => {
   const asked = () =>
     vi.waitUntil(() =>

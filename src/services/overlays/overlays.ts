@@ -24,6 +24,8 @@ export class Overlays {
   private readonly loaders = new Loaders();
   /** The questions that are open, by their message. */
   private readonly asked = new Set<string>();
+  /** How much work runs that nobody may leave. */
+  private binding = 0;
 
   /** A success hides the errors of the tries before it. */
   toast(text: string, look?: ToastLook): void {
@@ -42,6 +44,19 @@ export class Overlays {
       return await work();
     } finally {
       hide();
+    }
+  }
+
+  /**
+   * The same for work that nobody may leave and do in another way meanwhile, such as a payment: the
+   * loader stays also without a connection.
+   */
+  async untilOver<T>(text: string, work: () => Promise<T>): Promise<T> {
+    this.binding++;
+    try {
+      return await this.during(text, work);
+    } finally {
+      this.binding--;
     }
   }
 
@@ -69,10 +84,10 @@ export class Overlays {
 
   /**
    * Shows a line that stays until it is hidden by the function given back. Loaders make way for it:
-   * what it tells can last, and the member may go on reading.
+   * what it tells can last, and the member may go on reading, but for work that nobody may leave.
    */
   showNotice(text: string): () => void {
-    const loadersReturn = this.loaders.makeWay();
+    const loadersReturn = this.binding ? () => {} : this.loaders.makeWay();
     const hide = showToast(text, { kind: 'info', duration: Infinity });
     return () => {
       hide();

@@ -18,7 +18,14 @@ import { TextArea } from '../text-area/text-area.ts';
       <ng-content select="[note]" />
     </main>
     <div class="foot">
-      <button type="button" class="button danger" (click)="cancelled.emit()">Cancel</button>
+      <button
+        type="button"
+        class="button danger"
+        [disabled]="isSubmitting()"
+        (click)="cancelled.emit()"
+      >
+        Cancel
+      </button>
       <button
         type="button"
         class="button"

@@ -1,4 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { BegunPayments } from '../../club/payment/begun-payments.ts';
+import type { Payable } from '../../club/payment/payable.ts';
 import { PaymentChoice } from '../../club/payment/payment-choice.ts';
 import { Amount } from '../amount/amount.ts';
 import { PaymentMethods } from './payment-methods.ts';
@@ -7,7 +9,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
 /**
  * The screen on which something is paid: what it costs, how it can be paid, and the button for it.
  * The page provides a `PaymentChoice` and does what the chosen method asks for:
- * `<club-pay-screen [lines]="lines()" [isPaying]="pay.isRunning()" (pay)="pay()" />`.
+ * `<club-pay-screen [lines]="lines()" [paysFor]="payables()" [isPaying]="pay.isRunning()" (pay)="pay()" />`.
  */
 @Component({
   selector: 'club-pay-screen',
@@ -15,15 +17,29 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
   template: `
     <main>
       <club-payment-summary [lines]="linesWithCharges()" [total]="choice.total()" />
-      <club-payment-methods />
+      @if (begunAt(); as time) {
+        <section class="card" role="status">
+          <h2>Waiting for your card payment</h2>
+          You opened the card page at {{ time }}, and no payment has arrived yet. If you have paid,
+          please don't pay again: your home screen shows it as soon as the club knows.
+        </section>
+      } @else {
+        <club-payment-methods />
+      }
     </main>
     <div class="foot">
-      @if (isCash()) {
-        <button type="button" class="button second" (click)="cancelled.emit()">Cancel</button>
+      @if (begunAt()) {
+        <button type="button" class="button second" (click)="begun.notPaid(paysFor())">
+          I have not paid
+        </button>
+      } @else {
+        @if (isCash()) {
+          <button type="button" class="button second" (click)="cancelled.emit()">Cancel</button>
+        }
+        <button type="button" class="button" [attr.aria-busy]="isPaying()" (click)="pay.emit()">
+          {{ isCash() ? 'Submit' : 'Pay' }} <club-amount [of]="choice.total()" />
+        </button>
       }
-      <button type="button" class="button" [attr.aria-busy]="isPaying()" (click)="pay.emit()">
-        {{ isCash() ? 'Submit' : 'Pay' }} <club-amount [of]="choice.total()" />
-      </button>
     </div>
   `,
   styles: ':host { display: contents; }',
@@ -32,13 +48,21 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
 export class PayScreen {
   /** What is to be paid, before the surcharge of a card. */
   readonly lines = input.required<readonly SummaryLine[]>();
+  /** For which the screen waits while a card payment of the member's has no outcome yet. */
+  readonly paysFor = input<readonly Payable[]>([]);
   readonly isPaying = input(false);
   /** Whether the member notes a payment in cash, with a way back from that. */
   readonly isCash = input(false);
   readonly pay = output();
   readonly cancelled = output();
 
+  protected readonly begun = inject(BegunPayments);
   protected readonly choice = inject(PaymentChoice);
+  /** "17:05" */
+  protected readonly begunAt = computed(() => {
+    const time = this.begun.timeOf(this.paysFor());
+    return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
+  });
   protected readonly linesWithCharges = computed(() => [
     ...this.lines(),
     { name: 'Charges', amount: this.choice.surcharge() },

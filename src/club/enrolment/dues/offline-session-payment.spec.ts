@@ -1,15 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import { staffLines } from './due-texts.ts';
-import {
-  bankTransfer,
-  cash,
-  type OfflineDues,
-  OfflineSessionPayment,
-} from './offline-session-payment.ts';
-import { sessionSwitches } from './session-switches.ts';
+import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
+import { bankTransfer, cash, OfflineSessionPayment } from './offline-session-payment.ts';
 
 const requests = {
   payNow: 'POST /nest/session/termPayNowNoncardPayment',
@@ -20,21 +14,20 @@ const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
 let family: PayingFamily;
 let sent: readonly SentRequest[];
 
-const pay = (way = cash, changes: Partial<OfflineDues> = {}, message = 'On Tuesday') => {
+/** Pays the dues once it is known who of the staff will hear of it. */
+async function pay(
+  way = cash,
+  { message = 'On Tuesday', ...changes }: Partial<DuesPayment> & { message?: string } = {},
+): Promise<void> {
   const dues = changes.dues ?? [termDue('Mia')];
-  const sendTo = TestBed.inject(PaymentParties).staffToTell(sessionSwitches, (symbol) =>
-    staffLines(dues, [], symbol),
-  );
-  const paid = { dues, total: '75.60', subTotal: '75.60', isPayNow: false, sendTo, ...changes };
-  return vi
-    .waitFor(() => expect([sendTo.Admin.Key, sendTo.Coaches.length]).toEqual(['pc', dues.length]))
-    .then(() =>
-      TestBed.inject(OfflineSessionPayment).pay(way, paid, {
-        message,
-        ...(way === cash && { cashPayTo: 'Coach' }),
-      }),
-    );
-};
+  const totals = { full: '84.00', discount: '8.40', payable: '75.60' };
+  const paid = TestBed.inject(DuesToPay);
+  paid.show({ dues, mailRows: [], totals, isPayNow: false, ...changes });
+  const { Admin, Coaches } = paid.payment().sendTo!;
+  await vi.waitFor(() => expect([Admin.Key, Coaches.length]).toEqual(['pc', dues.length]));
+  const said = { message, ...(way === cash && { cashPayTo: 'Coach' }) };
+  await TestBed.inject(OfflineSessionPayment).pay(way, said);
+}
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const comments = (copy: unknown) =>
   Object.values((copy as { CommentsByUser?: object } | null)?.CommentsByUser ?? {});
@@ -44,10 +37,11 @@ beforeEach(async () => {
   family = new PayingFamily();
   sent = answerRequests({ [requests.push]: {}, [requests.payNow]: { status: 200 } });
   TestBed.configureTestingModule({
-    providers: [...family.providers, OfflineSessionPayment, PaymentParties],
+    providers: [...family.providers, DuesToPay, OfflineSessionPayment, PaymentParties],
   });
   await family.signIn();
-  TestBed.inject(PaymentParties).show(termDue('Mia'));
+  family.book('mia');
+  family.book('leo');
 });
 
 it.each([
@@ -73,6 +67,7 @@ it.each([
   ]);
   for (const copy of family.copies('mia')) {
     expect(copy).toEqual({
+      ...duePlace,
       PaidBy: way.mode,
       ...given,
       DiscountAmount: '8.40',
@@ -110,11 +105,15 @@ it('tells each coach on all devices of that coach, and the office once', async (
 });
 
 it('marks only the installments that are paid', async () => {
-  await pay(cash, { dues: [installmentDue('Mia')], total: '45.00', subTotal: '45.00' });
+  const Installment = { one: { AmountPayStatus: 'Due' }, two: { AmountPayStatus: 'Paid' } };
+  family.book('mia', { IsActive: true, Installment });
+  await pay(cash, { dues: [installmentDue('Mia')] });
   const [[key] = []] = family.requests();
   for (const copy of family.copies('mia')) {
     expect(copy).toEqual({
+      IsActive: true,
       Installment: {
+        two: Installment.two,
         one: {
           PaidBy: 'Cash',
           CashPayTo: 'Coach',
@@ -136,16 +135,18 @@ it('claims nothing after a refusal, and the next try writes to the same places',
   await pay();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
   expect([family.read('Notification'), sent, family.opened]).toEqual([null, [], []]);
-  expect([family.requests(), family.copies('mia')]).toEqual([[], [null, null, null]]);
+  expect([family.requests(), family.copies('mia')]).toEqual([[], Array(3).fill(duePlace)]);
 
   family.database.refusedWrites = [];
-  await pay(cash, {}, 'On Friday');
+  await pay(cash, { message: 'On Friday' });
   expect(family.requests()).toHaveLength(1);
   expect(family.copies('mia').map(comments)).toEqual(Array(3).fill([{ Comments: 'On Friday' }]));
   expect(family.opened).toEqual([['reset']]);
 });
 
 describe('while enrolling', () => {
+  beforeEach(() => family.book('mia', null));
+
   it.each([
     { way: cash, text: 'Cash payment request submitted successfully...' },
     { way: bankTransfer, text: 'Bacs payment request submitted successfully...' },

@@ -10,9 +10,8 @@ import { orderNumber } from '../../payment/order-number.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { OfflineMode } from '../../payment/payment-request.ts';
 import { tellPerhapsPaid } from '../../payment/perhaps-paid.ts';
-import type { SendTo } from '../../notice/staff-notices.ts';
+import { DuesToPay } from './dues-to-pay.ts';
 import { commentMerges, requestMerge, settlementMerges } from './payment-merges.ts';
-import type { SelectedDue } from './selected-dues.ts';
 import { SessionPayments, type WrittenRequest } from './session-payments.ts';
 import { sessionSwitches } from './session-switches.ts';
 
@@ -43,25 +42,16 @@ export const bankTransfer: OfflineWay = {
   },
 };
 
-export interface OfflineDues {
-  readonly dues: readonly SelectedDue[];
-  readonly total: string;
-  /** Before the surcharge of a card type. */
-  readonly subTotal: string;
-  /** A term that is paid while enrolling: nobody has a place yet. */
-  readonly isPayNow: boolean;
-  readonly sendTo?: SendTo;
-}
-
 /** What the member says about the payment. */
 export interface OfflineMessage {
   readonly message: string;
   readonly cashPayTo?: string;
 }
 
-/** Notes that session dues are paid without a card, up to the fresh start page. */
+/** Notes that the page's session dues are paid without a card, up to the fresh start page. */
 @Injectable()
 export class OfflineSessionPayment {
+  private readonly dues = inject(DuesToPay);
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestSession);
   private readonly outcome = inject(WriteOutcome);
@@ -69,33 +59,35 @@ export class OfflineSessionPayment {
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
 
-  async pay(way: OfflineWay, paid: OfflineDues, said: OfflineMessage): Promise<void> {
-    const isDone = await this.overlays.during('Please wait', () =>
-      paid.isPayNow ? this.enrol(way, paid) : this.settle(way, paid, said),
-    );
+  async pay(way: OfflineWay, said: OfflineMessage): Promise<void> {
+    const isDone = await this.overlays.untilOver('Please wait', async () => {
+      if (!(await this.dues.areOpen())) return false;
+      const request = this.request(way);
+      return this.dues.payment().isPayNow
+        ? this.enrol(way, request)
+        : this.settle(way, request, said);
+    });
     if (isDone) await this.navigation.reset();
   }
 
   private async settle(
     way: OfflineWay,
-    paid: OfflineDues,
+    request: WrittenRequest,
     { message, cashPayTo }: OfflineMessage,
   ): Promise<boolean> {
-    const request = this.request(way, paid);
     const isSaved = await this.outcome.accepted([
       requestMerge(request),
       ...settlementMerges(request, cashPayTo),
       ...commentMerges(request, message),
     ]);
     if (!isSaved) return false;
-    this.parties.tell(sessionSwitches, paid.sendTo, way.notice);
+    this.parties.tell(sessionSwitches, this.dues.payment().sendTo, way.notice);
     this.overlays.toast(way.success.text, way.success);
     return true;
   }
 
   /** The platform gives the places and notes their payment. */
-  private async enrol(way: OfflineWay, paid: OfflineDues): Promise<boolean> {
-    const request = this.request(way, paid);
+  private async enrol(way: OfflineWay, request: WrittenRequest): Promise<boolean> {
     if (!(await this.outcome.accepted([requestMerge(request)]))) return false;
     const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(request.key), isNoted);
     switch (kind) {
@@ -113,14 +105,14 @@ export class OfflineSessionPayment {
     return kind === 'taken';
   }
 
-  private request({ mode }: OfflineWay, { dues, total, subTotal }: OfflineDues): WrittenRequest {
-    const prefix = this.parties.club().parentClub?.ParentClubOrderNoPrefix;
+  private request({ mode }: OfflineWay): WrittenRequest {
+    const { dues, totals } = this.dues.payment();
     return this.payments.request(
       {
-        TotalAmount: total,
-        SubTotalAmount: subTotal,
+        TotalAmount: totals.payable,
+        SubTotalAmount: totals.payable,
         PaymentMode: mode,
-        OrderNo: orderNumber(prefix, new Date()),
+        OrderNo: orderNumber(this.parties.club().parentClub?.ParentClubOrderNoPrefix, new Date()),
       },
       dues,
     );

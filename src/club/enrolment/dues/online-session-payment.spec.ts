@@ -1,13 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { ReplaySubject, Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
-import { installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { BegunPayments } from '../../payment/begun-payments.ts';
 import type { PaymentMethod } from '../../payment/payment-choice.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { GatewayName } from '../../payment/payment-setup.ts';
-import { nobodyToTell } from '../../notice/staff-notices.ts';
-import { type OnlineDues, OnlineSessionPayment } from './online-session-payment.ts';
+import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
+import { type OnlineChoice, OnlineSessionPayment } from './online-session-payment.ts';
 
 /** A web page over the app, of which the test says what it loads and when it is closed. */
 class ShownPage {
@@ -44,28 +45,31 @@ const method = (PaymentGatewayName: GatewayName, changes: object = {}): PaymentM
   ...changes,
 });
 
-const order = (changes: Partial<OnlineDues>): OnlineDues => ({
-  dues: [termDue('Mia')],
-  description: 'QRN-Group Session:',
+const choice = (changes: Partial<OnlineChoice> = {}): OnlineChoice => ({
   method: method('StripeConnect'),
   cardTypeName: 'UK Debit',
-  full: '84.00',
-  discount: '8.40',
-  subTotal: '75.60',
   surcharge: '0.84',
   total: '76.44',
-  isPayNow: false,
-  receiptLines: ['Mia: Junior Tennis'],
-  sendTo: nobodyToTell(),
+  description: 'QRN-Group Session:',
   ...changes,
 });
+
+/** What the page is opened for. */
+const show = ({ dues = [termDue('Mia')], isPayNow = false }: Partial<DuesPayment> = {}) =>
+  TestBed.inject(DuesToPay).show({
+    dues,
+    mailRows: [],
+    totals: { full: '84.00', discount: '8.40', payable: '75.60' },
+    isPayNow,
+  });
 
 /**
  * Begins to pay, and waits until the payment's page shows. From then on time stands still, until
  * the payment is `over`.
  */
-async function pay(changes: Partial<OnlineDues>) {
-  const paying = TestBed.inject(OnlineSessionPayment).pay(order(changes));
+async function pay({ dues, isPayNow, ...changes }: Partial<OnlineChoice & DuesPayment>) {
+  show({ dues, isPayNow });
+  const paying = TestBed.inject(OnlineSessionPayment).pay(choice(changes));
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   const [[key, request] = ['', {}]] = family.requests();
   vi.useFakeTimers();
@@ -95,14 +99,15 @@ beforeEach(async () => {
   TestBed.configureTestingModule({
     providers: [
       ...family.providers,
+      DuesToPay,
       OnlineSessionPayment,
       PaymentParties,
       { provide: InAppBrowser, useValue: { open } },
     ],
   });
   await family.signIn();
+  show();
   const parties = TestBed.inject(PaymentParties);
-  parties.show(termDue('Mia'));
   await vi.waitFor(() => {
     expect(parties.payer()).toBeDefined();
     expect(parties.club().notices).toHaveLength(3);
@@ -175,7 +180,7 @@ describe('the card page', () => {
   ])('says that it did not open when $when', async ({ answer, setup, text }) => {
     vi.spyOn(console, 'error').mockReturnValue();
     sent = answerRequests({ [endpoints.checkout]: answer });
-    const paid = order({ method: method('StripeConnect', setup) });
+    const paid = choice({ method: method('StripeConnect', setup) });
     await TestBed.inject(OnlineSessionPayment).pay(paid);
     expect([toasts(), pages, family.opened]).toEqual([[text], [], []]);
     expect(sent).toHaveLength(setup ? 0 : 1);
@@ -185,7 +190,7 @@ describe('the card page', () => {
 it('asks for no money when the request is refused', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   family.database.refusedWrites = ['PaymentGatewayInfo'];
-  expect(await TestBed.inject(OnlineSessionPayment).pay(order({}))).toBe(false);
+  expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe(false);
   expect([sent, pages, family.opened]).toEqual([[], [], []]);
 });
 
@@ -216,7 +221,8 @@ describe("the acquirer's page", () => {
         TOTAL_AMOUNT: '76.44',
         PAYMENT_METHOD: 'RealEx',
         CUSTOMER_EMAIL: 'sam@club.example,club@qrn.example',
-        'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]': 'Mia: Junior Tennis',
+        'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]':
+          'Mia Hartley: Junior Tennis - Ben Okoro',
       },
     ]);
     expect(family.opened).toEqual([['reset']]);
@@ -289,5 +295,38 @@ describe("Paytm's page", () => {
     expect([sent, family.opened]).toEqual([[], [['reset']]]);
     expect(family.copies('mia')).toEqual([null, null, null]);
     expect(family.requests().map(([, record]) => record)).toEqual([request]);
+  });
+});
+
+describe('a payment without an outcome', () => {
+  const begun = () => TestBed.inject(BegunPayments).timeOf(TestBed.inject(DuesToPay).payables());
+
+  it('is awaited after the card page was closed, and told when it takes long', async () => {
+    const { page, over } = await pay({});
+    page.close();
+    await over();
+    expect([begun() instanceof Date, toasts()]).toEqual([true, []]);
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(toasts()).toEqual([expect.stringContaining('No card payment has arrived yet')]);
+  });
+
+  it('is not spoken of when the club has it at once', async () => {
+    const { page, over } = await pay({});
+    family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+    page.close();
+    await over();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(toasts()).toEqual([]);
+  });
+
+  it.each([
+    { page: "the acquirer's", name: 'RealEx', end: `${gateway}info.jsp` },
+    { page: "Paytm's", name: 'paytm', end: 'https://paytm.example/paytmfailureresponse' },
+  ] as const)('ends when $page page says that nothing was paid', async ({ name, end }) => {
+    const { page } = await pay({ method: method(name) });
+    expect(begun()).toBeInstanceOf(Date);
+    page.loaded.next(end);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(begun()).toBeUndefined();
   });
 });

@@ -47,8 +47,11 @@ export interface InstallmentPaymentEntry extends Dues {
   Discount?: Record<string, PaymentItemDiscount>;
 }
 
-/** The place that an item pays, or a part of it. */
-export function enrolmentOf(item: SessionPaymentItem): EnrolmentKeys {
+type KeysOfPlace =
+  'ParentClubKey' | 'ClubKey' | 'CoachKey' | 'SessionKey' | 'MemberKey' | 'MemberClubKey';
+
+/** The place that a due or an item of a request pays, or a part of it. */
+export function enrolmentOf(item: Pick<SessionPaymentItem, KeysOfPlace>): EnrolmentKeys {
   return {
     ParentClubKey: item.ParentClubKey,
     ClubKey: item.ClubKey,

@@ -5,6 +5,8 @@ import { answerRequests, type SentRequest } from '../../../testing/web-answers.t
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
 const weekly = 'POST /nest/session/weekly/v1/paybynoncard';
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
 const booking = {
   description: 'Cardio-WeeklySession:Mia Hartley-Week 1',
   sessionkey: 'cardio',
@@ -32,11 +34,12 @@ const submit = () => element('.foot .button:last-child').click();
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 beforeEach(async () => {
-  sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' } });
+  sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [push]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  family.book('mia');
   const account = { AccountName: 'QRN Tennis', SortCode: '00-00-00' };
   const path = 'BankDetails/Type2/pc/riverside/ActivityBankDetails/tennis';
   family.database.records.write(path, { one: account });
@@ -112,4 +115,11 @@ describe('dates of a weekly session', () => {
     await vi.waitFor(() => expect(toasts()[0]).toContain(text));
     expect(family.opened).toEqual([]);
   });
+});
+
+it('offers nothing to submit without dues', async () => {
+  page = TestBed.createComponent(PayThroughBACS);
+  await page.whenStable();
+  expect(element('main').textContent).toContain('Nothing to pay');
+  expect(element('.foot')).toBeNull();
 });

@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { DuesToPay } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import { receiptLines } from '../../../club/enrolment/dues/due-texts.ts';
 import {
   bankTransfer,
@@ -28,13 +29,14 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { BankAccount } from '../../../widgets/payment/bank-account.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
 
 /** Shows the club's account, and notes the payment once the member has made the transfer. */
 @Component({
   selector: 'club-pay-through-bacs',
-  imports: [BankAccount, OfflineForm, PageHeader],
-  providers: [OfflineSessionPayment, PaymentParties, ServicePayment, WeeklyPayment],
+  imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
+  providers: [DuesToPay, OfflineSessionPayment, PaymentParties, ServicePayment, WeeklyPayment],
   templateUrl: './pay-through-bacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -56,13 +58,13 @@ export class PayThroughBACS implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
-  private readonly parties = inject(PaymentParties);
+  protected readonly paid = inject(DuesToPay);
   private readonly payment = inject(OfflineSessionPayment);
   private readonly weeklyPayment = inject(WeeklyPayment);
 
   protected readonly firstDue = computed(() => this.sessionDetails()[0]);
   protected readonly message = linkedSignal(() =>
-    paymentMessage('BACS', this.TotalAmountToPay(), today()),
+    paymentMessage('BACS', this.paid.payment().totals.payable, today()),
   );
 
   protected readonly pay = oneAtATime(async () => {
@@ -80,8 +82,17 @@ export class PayThroughBACS implements OnInit {
   });
 
   ngOnInit(): void {
-    const due = this.firstDue();
-    if (due) this.parties.show(due);
+    this.paid.show({
+      dues: this.sessionDetails(),
+      mailRows: this.SessionDetailsForMailPurpose(),
+      totals: {
+        full: this.SubTotalAmountBeforeDiscount(),
+        discount: this.DiscountAmount(),
+        payable: this.TotalAmountToPay(),
+      },
+      isPayNow: this.IsPayNow() && this.firstDue()?.PaymentOption === 100,
+      sendTo: this.SendTo(),
+    });
   }
 
   protected cancel(): void {
@@ -89,19 +100,12 @@ export class PayThroughBACS implements OnInit {
   }
 
   private async paySession(): Promise<void> {
-    const [total, message] = [this.TotalAmountToPay(), this.message()];
+    const message = this.message();
     if (!message) {
       this.overlays.toast('Please fill the comment field', { kind: 'error', duration: 5000 });
       return;
     }
-    const paid = {
-      dues: this.sessionDetails(),
-      total,
-      subTotal: total,
-      isPayNow: this.IsPayNow() && this.firstDue()?.PaymentOption === 100,
-      sendTo: this.SendTo(),
-    };
-    await this.payment.pay(bankTransfer, paid, { message });
+    await this.payment.pay(bankTransfer, { message });
   }
 
   private async payWeekly(): Promise<void> {

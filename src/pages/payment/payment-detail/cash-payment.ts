@@ -1,20 +1,20 @@
-import { ChangeDetectionStrategy, Component, inject, input, model, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
+import { DuesToPay } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import {
   cash,
-  type OfflineDues,
   OfflineSessionPayment,
 } from '../../../club/enrolment/dues/offline-session-payment.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { CashForm } from '../../../widgets/payment/cash-form.ts';
 
-/** Notes that the dues are paid in cash. */
+/** Notes that the page's dues are paid in cash. */
 @Component({
   selector: 'club-cash-payment',
   imports: [CashForm],
   providers: [OfflineSessionPayment],
   template: `
     <club-cash-form
-      [amount]="paid().total"
+      [amount]="paid.payment().totals.payable"
       [(message)]="message"
       [(payTo)]="payTo"
       [isSubmitting]="pay.isRunning()"
@@ -26,14 +26,14 @@ import { CashForm } from '../../../widgets/payment/cash-form.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CashPayment {
-  readonly paid = input.required<OfflineDues>();
   readonly message = model.required<string>();
   readonly payTo = model.required<string>();
   readonly cancelled = output();
 
+  protected readonly paid = inject(DuesToPay);
   private readonly payment = inject(OfflineSessionPayment);
 
   protected readonly pay = oneAtATime(() =>
-    this.payment.pay(cash, this.paid(), { message: this.message(), cashPayTo: this.payTo() }),
+    this.payment.pay(cash, { message: this.message(), cashPayTo: this.payTo() }),
   );
 }

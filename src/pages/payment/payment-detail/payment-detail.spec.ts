@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { BegunPayments } from '../../../club/payment/begun-payments.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
@@ -32,7 +33,10 @@ const push =
 let family: PayingFamily;
 let page: ComponentFixture<PaymentDetail>;
 
-async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promise<void> {
+async function openPage(
+  changes: Readonly<Record<string, unknown>> = {},
+  shows = 'input',
+): Promise<void> {
   page = TestBed.createComponent(PaymentDetail);
   const inputs = {
     sessionDetails: [termDue('Mia')],
@@ -42,7 +46,7 @@ async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promis
     ...changes,
   };
   for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await vi.waitFor(() => expect(all('input').length).toBeGreaterThan(0));
+  await vi.waitFor(() => expect(all(shows).length).toBeGreaterThan(0));
 }
 
 const all = <E extends HTMLElement>(selector: string) => [
@@ -63,6 +67,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
+  family.book('mia');
   family.database.records.write('Activity/pc/riverside/tennis/PaymentSetup', setups);
   family.database.records.write('Club/Type2/pc/riverside/Charges', charges);
 });
@@ -92,20 +97,22 @@ it('takes off what the session grants for several months', async () => {
 });
 
 it('leaves a bank transfer to its page, and writes nothing', async () => {
-  await openPage({ IsPayNow: true });
+  await openPage();
   await tap('Bank transfer');
   await tap('Pay ');
+  await vi.waitFor(() => expect(family.opened).toHaveLength(1));
   expect(family.opened).toMatchObject([
-    ['PayThroughBACS', { TotalAmountToPay: '72.00', IsPayNow: true }],
+    ['PayThroughBACS', { TotalAmountToPay: '72.00', IsPayNow: false }],
   ]);
   expect(family.requests()).toEqual([]);
 });
 
 it.each(['PayPal', 'Childcare voucher'])('says so when %s has no way here', async (method) => {
-  await openPage({ sessionDetails: [termDue('Mia', { PaymentOption: 104, Installment: [] })] });
+  family.book('mia', { IsActive: true, Installment: { one: duePlace } });
+  await openPage({ sessionDetails: [installmentDue('Mia')] });
   await tap(method);
   await tap('Pay ');
-  expect(toasts()).toEqual(['Please select another payment mode']);
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please select another payment mode']));
   expect([family.requests(), family.opened]).toEqual([[], []]);
 });
 
@@ -140,4 +147,35 @@ it('pays in cash once it is said to whom, and once for two taps', async () => {
     { PaymentMode: 'Cash' },
   ]);
   expect(family.copies('mia')[0]).toMatchObject({ CashPayTo: 'Coach', PaidBy: 'Cash' });
+});
+
+it('takes no money for what was paid meanwhile, and shows what is left to pay', async () => {
+  await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')], TotalAmountToPay: '151.20' });
+  await tap('Cash');
+  family.book('leo', { ...duePlace, AmountPayStatus: 'Paid' });
+  await tap('Pay ');
+  await vi.waitFor(() => expect(toasts()[0]).toContain('(Leo Hartley) has been paid already'));
+  await page.whenStable();
+  expect(amounts()).toEqual(['£75.60', '£0.00', '£75.60']);
+
+  family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+  await tap('Pay ');
+  await vi.waitFor(() => expect(all('main')[0]?.textContent).toContain('Nothing to pay'));
+  expect([all('.foot'), family.requests()]).toEqual([[], []]);
+});
+
+it('waits for a card payment without an outcome, unless the member has not paid', async () => {
+  TestBed.inject(BegunPayments).begin([
+    { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' },
+  ]);
+  await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')] }, 'h2');
+  expect(all('main')[0]?.textContent).toMatch(/Waiting for your card payment.* at \d\d:\d\d/s);
+  expect(all('.foot')[0]?.textContent).not.toContain('Pay ');
+  await tap('I have not paid');
+  expect(all('.foot')[0]?.textContent).toContain('Pay £72.50');
+});
+
+it('opens without anything to pay', async () => {
+  await openPage({ sessionDetails: [] }, 'club-empty-list');
+  expect(all('.foot')).toEqual([]);
 });

@@ -13,27 +13,27 @@ import { differenceText } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
-import { receiptLines, staffLines } from '../../../club/enrolment/dues/due-texts.ts';
+import { DuesToPay } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import { monthlyDiscount } from '../../../club/enrolment/dues/monthly-discount.ts';
 import { OnlineSessionPayment } from '../../../club/enrolment/dues/online-session-payment.ts';
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
 import { sessionPaymentMethods } from '../../../club/enrolment/dues/session-payment-methods.ts';
-import { sessionSwitches } from '../../../club/enrolment/dues/session-switches.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 import { CashPayment } from './cash-payment.ts';
 
 /** Pays the dues for terms, months and installments that were chosen on the page before. */
 @Component({
   selector: 'club-payment-detail',
-  imports: [CashPayment, PageHeader, PayScreen],
-  providers: [OnlineSessionPayment, PaymentChoice, PaymentParties],
+  imports: [CashPayment, NothingToPay, PageHeader, PayScreen],
+  providers: [DuesToPay, OnlineSessionPayment, PaymentChoice, PaymentParties],
   templateUrl: './payment-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -54,11 +54,10 @@ export class PaymentDetail implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly online = inject(OnlineSessionPayment);
   private readonly overlays = inject(Overlays);
-  private readonly parties = inject(PaymentParties);
+  protected readonly paid = inject(DuesToPay);
   private readonly pricing = inject(DuePricing);
 
   private readonly kind = computed(() => paymentKind(this.sessionDetails()[0] ?? {}));
-  private readonly isPayNow = computed(() => this.IsPayNow() && this.kind() === 'term');
 
   private readonly monthlyDiscounts = toSignal(
     toObservable(this.kind).pipe(
@@ -72,34 +71,24 @@ export class PaymentDetail implements OnInit {
     { initialValue: [] },
   );
   private readonly monthlyDiscount = computed(() => {
-    const months = this.sessionDetails().filter(({ IsSelected }) => IsSelected).length;
-    return monthlyDiscount(this.monthlyDiscounts(), months, this.TotalAmountToPay());
+    const { dues, totals } = this.paid.payment();
+    const months = dues.filter(({ IsSelected }) => IsSelected).length;
+    return monthlyDiscount(this.monthlyDiscounts(), months, totals.payable);
   });
   protected readonly lines = computed(() => {
     const discount = this.monthlyDiscount();
     return [
-      { name: 'Amount', amount: this.TotalAmountToPay() },
+      { name: 'Amount', amount: this.paid.payment().totals.payable },
       ...(discount ? [{ name: 'Discount', amount: discount, isDiscount: true }] : []),
     ];
   });
 
-  /** Fills while the member chooses how to pay. */
-  private readonly sendTo = this.parties.staffToTell(sessionSwitches, (currencySymbol) =>
-    staffLines(this.sessionDetails(), this.SessionDetailsForMailPurpose(), currencySymbol),
-  );
-
   protected readonly isPayingCash = signal(false);
-  protected readonly cashDues = computed(() => ({
-    dues: this.sessionDetails(),
-    total: this.choice.total(),
-    subTotal: this.TotalAmountToPay(),
-    isPayNow: this.isPayNow(),
-    sendTo: this.sendTo,
-  }));
   protected readonly cashMessage = signal('I will be paying cash on the first day of attendance');
   protected readonly cashPayTo = signal('');
 
   protected readonly pay = oneAtATime(async () => {
+    if (!(await this.paid.areOpen())) return;
     switch (this.choice.method()?.PaymentGatewayName) {
       case 'BACS':
         return this.navigation.push('PayThroughBACS', this.paymentElsewhere());
@@ -115,49 +104,54 @@ export class PaymentDetail implements OnInit {
   });
 
   ngOnInit(): void {
+    const { paid } = this;
     const [due] = this.sessionDetails();
     if (!due) return;
-    this.parties.show(due);
+    paid.show({
+      dues: this.sessionDetails(),
+      mailRows: this.SessionDetailsForMailPurpose(),
+      totals: {
+        full: this.SubTotalAmountBeforeDiscount(),
+        discount: this.DiscountAmount(),
+        payable: this.TotalAmountToPay(),
+      },
+      isPayNow: this.IsPayNow() && this.kind() === 'term',
+    });
     this.choice.show({
       activity: due,
       methods: (setups) =>
         sessionPaymentMethods(setups, this.kind(), this.SelectedSession().AllowChildCare === true),
-      dues: this.SubTotalAmountBeforeDiscount(),
-      amount: () => differenceText(this.TotalAmountToPay(), this.monthlyDiscount()),
+      get dues() {
+        return paid.payment().totals.full;
+      },
+      amount: () => differenceText(paid.payment().totals.payable, this.monthlyDiscount()),
     });
   }
 
   private async payOnline(): Promise<boolean> {
     const method = this.choice.method();
     if (!method) return false;
-    const [dues, mailRows] = [this.sessionDetails(), this.SessionDetailsForMailPurpose()];
     return this.online.pay({
-      dues,
-      place: this.SelectedSession(),
-      description: this.Description(),
       method,
       cardTypeName: this.choice.cardTypeName(),
-      full: this.SubTotalAmountBeforeDiscount(),
-      discount: this.DiscountAmount(),
-      subTotal: this.TotalAmountToPay(),
       surcharge: this.choice.surcharge(),
       total: this.choice.total(),
-      isPayNow: this.isPayNow(),
-      receiptLines: receiptLines(dues, mailRows),
-      sendTo: this.sendTo,
+      description: this.Description(),
+      place: this.SelectedSession(),
     });
   }
 
   /** For the page that takes over. */
   private paymentElsewhere() {
+    const { dues, mailRows, totals, sendTo, isPayNow } = this.paid.payment();
     return {
-      sessionDetails: this.sessionDetails(),
-      SessionDetailsForMailPurpose: this.SessionDetailsForMailPurpose(),
-      SubTotalAmountBeforeDiscount: this.SubTotalAmountBeforeDiscount(),
-      DiscountAmount: this.DiscountAmount(),
-      TotalAmountToPay: this.TotalAmountToPay(),
-      SendTo: this.sendTo,
-      IsPayNow: this.isPayNow(),
+      sessionDetails: dues,
+      SessionDetailsForMailPurpose: mailRows,
+      SubTotalAmountBeforeDiscount: totals.full,
+      DiscountAmount: totals.discount,
+      TotalAmountToPay: totals.payable,
+      SendTo: sendTo,
+      IsPayNow: isPayNow,
     };
   }
 }

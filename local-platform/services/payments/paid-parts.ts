@@ -1,0 +1,29 @@
+import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { type Dues, isSettled } from '../../../src/club/payment/dues.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import { memberName } from '../people.ts';
+import { placeAt } from '../sessions/places.ts';
+import type { PaidItem } from './session-request.ts';
+
+/** What an item pays, as the club's records have it: a place, or a month, date or installments of it. */
+export function paidParts(database: RecordTree, item: PaidItem): readonly (Dues | undefined)[] {
+  const place = placeAt(database, enrolmentOf(item));
+  if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]];
+  if (item.WeeklySessionKey) return [place?.WeeklySession?.[item.WeeklySessionKey]];
+  const installments = Object.entries(place?.Installment ?? {});
+  if (!installments.length) return [place];
+  return installments
+    .filter(([key]) => !item.Installment || key in item.Installment)
+    .map(([, installment]) => installment);
+}
+
+/** Why money can't be taken for them, for the member to read. */
+export function whyNotDue(database: RecordTree, items: readonly PaidItem[]): string | undefined {
+  for (const item of items) {
+    const parts = paidParts(database, item);
+    const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
+    if (parts.some((part) => !part)) return `${whose} is not booked`;
+    if (parts.some((part) => part && isSettled(part))) return `${whose} has been paid already`;
+  }
+  return undefined;
+}

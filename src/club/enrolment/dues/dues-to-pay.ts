@@ -1,0 +1,69 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import type { SendTo } from '../../notice/staff-notices.ts';
+import { PaymentLook } from '../../payment/payment-look.ts';
+import { PaymentParties } from '../../payment/payment-parties.ts';
+import { staffLines } from './due-texts.ts';
+import { type DueTotals, dueTotals } from './due-totals.ts';
+import type { MailRow } from './payment-rows.ts';
+import type { SelectedDue } from './selected-dues.ts';
+import { duesWithout, sessionPayables, whyNotDue, whyNotFree } from './session-payables.ts';
+import { sessionSwitches } from './session-switches.ts';
+
+/** A payment of session dues, as a page was opened for it. */
+export interface DuesPayment {
+  /** All dues of the selection; those with `IsSelected` are paid. */
+  readonly dues: readonly SelectedDue[];
+  readonly mailRows: readonly MailRow[];
+  readonly totals: DueTotals;
+  /** The places are given together with the payment. */
+  readonly isPayNow: boolean;
+  /** The staff that will hear of it. It fills while the member chooses how to pay. */
+  readonly sendTo?: SendTo;
+}
+
+/**
+ * The session dues that a page is about to pay. The page provides it and tells it in `ngOnInit` what
+ * it was opened for. Whatever pays them asks `areOpen` just before.
+ */
+@Injectable()
+export class DuesToPay {
+  private readonly look = inject(PaymentLook);
+  private readonly parties = inject(PaymentParties);
+
+  private readonly shown = signal<DuesPayment>({
+    dues: [],
+    mailRows: [],
+    totals: dueTotals([]),
+    isPayNow: false,
+  });
+  readonly payment = this.shown.asReadonly();
+  readonly payables = computed(() => sessionPayables(this.payment().dues));
+  readonly areNone = computed(() => !this.payables().length);
+
+  show(payment: DuesPayment): void {
+    const [due] = payment.dues;
+    if (due) this.parties.show(due);
+    this.shown.set({ ...payment, sendTo: payment.sendTo ?? this.staffToTell(payment) });
+  }
+
+  /**
+   * Whether all of them are still to be paid. If not, the member has been told, and the payment holds
+   * what is left: nothing is taken for it before the member has seen the new total.
+   */
+  async areOpen(): Promise<boolean> {
+    const payment = this.payment();
+    const why = payment.isPayNow ? whyNotFree : whyNotDue;
+    const closed = await this.look.closed(this.payables(), why);
+    if (closed?.length) {
+      const dues = duesWithout(payment.dues, closed);
+      this.show({ ...payment, dues, totals: dueTotals(dues), sendTo: undefined });
+    }
+    return closed?.length === 0;
+  }
+
+  private staffToTell({ dues, mailRows }: DuesPayment): SendTo {
+    return this.parties.staffToTell(sessionSwitches, (symbol) =>
+      staffLines(dues, mailRows, symbol),
+    );
+  }
+}

@@ -1,0 +1,84 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { filter, firstValueFrom, timeout } from 'rxjs';
+import { PhoneStorage } from '../../phone/storage.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { cleanPath } from '../../services/cloud/paths.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { paidPart, type Payable, whyPaid } from './payable.ts';
+
+/** Milliseconds after which a payment that nobody confirms counts as given up. */
+const PATIENCE = 10 * 60_000;
+/** Milliseconds that most banks need to answer. */
+const A_MOMENT = 4000;
+const STORED = 'BegunPayments';
+
+interface BegunPayment {
+  /** The nodes on which it will be noted. */
+  readonly nodes: readonly string[];
+  readonly at: number;
+}
+
+/**
+ * Card payments that were begun on this phone and of which nobody knows the outcome: the card page
+ * was closed, or the phone ended the app behind the bank's, and the bank may still be answering.
+ */
+@Injectable({ providedIn: 'root' })
+export class BegunPayments {
+  private readonly firebase = inject(FirebaseService);
+  private readonly overlays = inject(Overlays);
+  private readonly storage = inject(PhoneStorage);
+  private readonly begun = signal<readonly BegunPayment[]>([]);
+
+  constructor() {
+    void this.storage
+      .get<readonly BegunPayment[]>(STORED)
+      .then((earlier) => this.keep([...(earlier ?? []), ...this.begun()]));
+  }
+
+  /** When a payment for any of them was begun; none when nothing was paid, as far as is known. */
+  timeOf(payables: readonly Payable[]): Date | undefined {
+    const payment = this.begun().findLast((one) => paysAny(one, payables));
+    return payment && new Date(payment.at);
+  }
+
+  begin(payables: readonly Payable[]): void {
+    if (payables.length)
+      this.keep([...this.begun(), { nodes: payables.map(nodeOf), at: Date.now() }]);
+  }
+
+  /** They can be paid anew: the card page has said so, or the member has. */
+  notPaid(payables: readonly Payable[]): void {
+    this.keep(this.begun().filter((one) => !paysAny(one, payables)));
+  }
+
+  /** After a card page that says nothing of its end: the club's records show a payment soon. */
+  async follow(payables: readonly Payable[]): Promise<void> {
+    const [first] = payables;
+    if (!first) return;
+    const paid = this.firebase
+      .live<object>(first.path)
+      .pipe(filter((record) => whyPaid(paidPart(record, first)) !== undefined));
+    try {
+      await firstValueFrom(paid.pipe(timeout(A_MOMENT)));
+    } catch {
+      const text =
+        'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';
+      this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true });
+    }
+  }
+
+  private keep(payments: readonly BegunPayment[]): void {
+    const young = payments.filter(({ at }) => Date.now() - at < PATIENCE);
+    this.begun.set(young);
+    void this.storage.set(STORED, young);
+    if (young.length) setTimeout(() => this.keep(this.begun()), PATIENCE);
+  }
+}
+
+function paysAny({ nodes }: BegunPayment, payables: readonly Payable[]): boolean {
+  return payables.some((payable) => nodes.includes(nodeOf(payable)));
+}
+
+function nodeOf({ path, part = '' }: Payable): string {
+  return cleanPath(path, part);
+}

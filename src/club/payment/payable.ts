@@ -1,0 +1,42 @@
+import type { Dues } from './dues.ts';
+
+/** Something that is paid for, by the record that says how it stands. */
+export interface Payable {
+  /** Where a place, a booking or a bill lies. */
+  readonly path: string;
+  /** The part of it that has a payment of its own: "MonthlySession/Mar-2025". */
+  readonly part?: string;
+  /** As the member knows it: "Junior Tennis (Mia Hartley)". */
+  readonly name: string;
+}
+
+/**
+ * Why money is no longer to be taken, in words that follow the name; none while it is. A feature
+ * whose records say it in another way has a rule of its own.
+ */
+export type WhyClosed<Stored extends object> = (
+  part: Dues | undefined,
+  record: Stored | undefined,
+) => string | undefined;
+
+/** Where dues lie on the record as everywhere else. */
+export function whyPaid(part: Dues | undefined): string | undefined {
+  switch (part?.AmountPayStatus) {
+    case 'Paid':
+      return 'has been paid already';
+    case 'Pending Verification':
+      return 'has been paid already, and the club is checking it';
+    default:
+      return undefined;
+  }
+}
+
+/** The part of a payable's record that its payment is noted on. */
+export function paidPart(record: object | null, { part = '' }: Payable): Dues | undefined {
+  const keys = part.split('/').filter(Boolean);
+  return keys.reduce<unknown>(childOf, record ?? undefined) as Dues | undefined;
+}
+
+function childOf(node: unknown, key: string): unknown {
+  return typeof node === 'object' && node ? (node as Record<string, unknown>)[key] : undefined;
+}

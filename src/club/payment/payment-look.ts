@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { paidPart, type Payable, whyPaid, type WhyClosed } from './payable.ts';
+
+/**
+ * The look before money is taken: since the page was opened, somebody may have paid on another
+ * phone, and the club may have noted it.
+ */
+@Injectable({ providedIn: 'root' })
+export class PaymentLook {
+  private readonly overlays = inject(Overlays);
+  private readonly records = inject(PresentRecords);
+
+  /**
+   * Those for which no money is to be taken any more; the member has been told. No value without an
+   * answer of the club. Only an empty list lets the payment go on.
+   */
+  async closed<P extends Payable, Stored extends object>(
+    payables: readonly P[],
+    why: WhyClosed<Stored> = whyPaid,
+  ): Promise<readonly P[] | undefined> {
+    const paths = payables.map(({ path }) => path);
+    const records = await this.overlays.during('Please wait', () =>
+      this.records.read<Stored>(paths),
+    );
+    if (!records) return undefined;
+    const looked = payables.map((payable, place) => {
+      const record = records[place] ?? undefined;
+      return { payable, reason: why(paidPart(record ?? null, payable), record) };
+    });
+    const closed = looked.filter(({ reason }) => reason !== undefined);
+    if (closed.length) {
+      const told = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
+      this.overlays.toast(told.join(' '), { kind: 'info', duration: 8000, closeButton: true });
+    }
+    return closed.map(({ payable }) => payable);
+  }
+}

@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { EmptyList } from '../empty-list/empty-list.ts';
+
+/** In place of a payment, on a page that was opened without dues or whose dues were paid meanwhile. */
+@Component({
+  selector: 'club-nothing-to-pay',
+  imports: [EmptyList],
+  template: `
+    <main>
+      <club-empty-list heading="Nothing to pay" icon="card">
+        Your sessions are on the home screen.
+      </club-empty-list>
+    </main>
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NothingToPay {}
