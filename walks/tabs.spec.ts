@@ -20,6 +20,24 @@ walk('a member swipes between the tabs, and each stays as it was left', async ({
   await expect(farDown).toBeInViewport();
 });
 
+walk('a deeper page of a tab takes the place of the tab bar', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Payments' }).click();
+  await page.getByRole('button', { name: 'Paid', exact: true }).click();
+  const payment = page.getByRole('button', { name: 'Mini Football (Leo)' });
+  await payment.click();
+  await expect(page).toHaveTitle('Paid Details · QRN');
+  await expect(page.getByRole('button', { name: 'Menu' })).toHaveCount(1);
+  await expect(page.getByRole('tab')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Home' })).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveTitle('Payments · QRN');
+  await expect(page.getByRole('tab', { name: 'Payments' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Home' })).toBeVisible();
+  await expect(payment).toBeInViewport({ ratio: 1 });
+});
+
 async function swipeToTheNext(page: Page): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>

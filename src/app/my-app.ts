@@ -4,6 +4,7 @@ import { filter, fromEvent, take } from 'rxjs';
 import { BackButton } from '../services/navigation/back-button.ts';
 import { DeepLink } from '../services/navigation/deep-link.ts';
 import { keepFocusOnPages } from '../services/navigation/page-focus.ts';
+import { keepDocumentTitled } from '../services/navigation/page-title.ts';
 import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
 import { StartUp } from './start-up/start-up.ts';
 import { Unreachable } from './start-up/unreachable.ts';
@@ -29,6 +30,7 @@ export class MyApp {
     inject(BackButton).listen();
     inject(DeepLink).listen();
     keepFocusOnPages();
+    keepDocumentTitled();
     void this.startUp.start();
     takeDownLogo();
   }

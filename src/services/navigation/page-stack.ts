@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { closeOverlays } from './open-overlays.ts';
 import { type LoadedPage, PageLoader } from './page-loader.ts';
 import type { PageName, PageParameters } from './pages.ts';
@@ -16,10 +16,22 @@ export class PageStack {
   private show!: (element: StackElement) => void;
   private readonly element = new Promise<StackElement>((resolve) => (this.show = resolve));
   private pushing = false;
+  /** What covers the first page: nothing, a page that slides over it or away, or a whole page. */
+  readonly cover = signal<'none' | 'sliding' | 'whole'>('none');
 
   /** Called once by the widget that shows the stack. */
   shownBy(element: StackElement): void {
     this.show(element);
+  }
+
+  /** Called by the widget before its pages change. */
+  changes(): void {
+    if (this.pushing || this.cover() !== 'none') this.cover.set('sliding');
+  }
+
+  /** Called by the widget when its pages have changed. */
+  async changed(): Promise<void> {
+    this.cover.set((await this.canGoBack()) ? 'whole' : 'none');
   }
 
   /** Whether a page is opening above the others. */

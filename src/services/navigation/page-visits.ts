@@ -9,18 +9,26 @@ const returns = new Subject<void>();
  */
 export const memberReturns: Observable<void> = returns.asObservable();
 
+export interface PageVisit {
+  /** The page, or what holds it. */
+  readonly element: HTMLElement;
+  readonly again: boolean;
+}
+
 /** Knows when pages come before the member. */
 @Injectable({ providedIn: 'root' })
 export class PageVisits {
   private readonly opened = new WeakSet<EventTarget>();
-  private readonly visits = new Subject<{ readonly element: Node; readonly again: boolean }>();
+  private readonly visits = new Subject<PageVisit>();
+  /** Every change of what is before the member. */
+  readonly all: Observable<PageVisit> = this.visits;
 
   constructor() {
     // Ionic tells only the outermost page that changed; the pages within its tabs hear it from here.
     document.addEventListener(
       'ionViewDidEnter',
       ({ target }) => {
-        if (!(target instanceof Node)) return;
+        if (!(target instanceof HTMLElement)) return;
         this.tell(target, this.opened.has(target));
         this.opened.add(target);
       },
@@ -42,7 +50,7 @@ export class PageVisits {
     );
   }
 
-  private tell(element: Node, again: boolean): void {
+  private tell(element: HTMLElement, again: boolean): void {
     this.visits.next({ element, again });
     if (again) returns.next();
   }

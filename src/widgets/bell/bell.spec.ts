@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { inboxPath } from '../../club/notice/member-notification.ts';
-import type { BellMode } from '../../club/notice/unread-notices.ts';
+import type { NoticeCount } from '../../club/notice/unread-notices.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
@@ -15,20 +15,27 @@ const sam = {
   memberKey: 'sam',
 } as const;
 
+interface BellInputs {
+  readonly counted: NoticeCount;
+  readonly withEvents?: boolean;
+  readonly showsZero?: boolean;
+}
+
 let database: MemoryDatabase;
 let opened: string[];
 
-async function showBell(mode: BellMode): Promise<ComponentFixture<Bell>> {
-  const stack = (name: string) => ({ push: (page: string) => opened.push(`${page} on ${name}`) });
+async function showBell(inputs: BellInputs): Promise<ComponentFixture<Bell>> {
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
       { provide: SignedInMember, useValue: { person: () => sam } },
-      { provide: Navigation, useValue: { ...stack('own stack'), main: stack('main stack') } },
+      { provide: Navigation, useValue: { push: (page: string) => opened.push(page) } },
     ],
   });
   const fixture = TestBed.createComponent(Bell);
-  fixture.componentRef.setInput('mode', mode);
+  for (const [input, value] of Object.entries(inputs)) {
+    fixture.componentRef.setInput(input, value);
+  }
   await settled(fixture);
   return fixture;
 }
@@ -59,54 +66,55 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it.each<{ mode: BellMode; first?: string; later?: string; revisited?: string; reads: number }>([
-  { mode: 'live', first: '2', later: '3', revisited: '3', reads: 1 },
-  { mode: 'live-with-zero', first: '2', later: '3', revisited: '3', reads: 1 },
-  { mode: 'once-with-zero', first: '2', later: '2', revisited: '2', reads: 0 },
-  { mode: 'each-visit', first: '2', later: '2', revisited: '3', reads: 0 },
-  { mode: 'each-visit-with-events', first: '3', later: '3', revisited: '4', reads: 0 },
-  { mode: 'without-number', reads: 0 },
-])('counts "$mode": $first, then $later, then $revisited', async (bell) => {
-  const fixture = await showBell(bell.mode);
-  expect(number(fixture)).toBe(bell.first);
+it.each<{ bell: BellInputs; first?: string; later?: string; revisited?: string; reads: number }>([
+  { bell: { counted: 'live' }, first: '2', later: '3', revisited: '3', reads: 1 },
+  { bell: { counted: 'once' }, first: '2', later: '2', revisited: '2', reads: 0 },
+  { bell: { counted: 'each-visit' }, first: '2', later: '2', revisited: '3', reads: 0 },
+  {
+    bell: { counted: 'each-visit', withEvents: true },
+    first: '3',
+    later: '3',
+    revisited: '4',
+    reads: 0,
+  },
+  { bell: { counted: 'never' }, reads: 0 },
+])('counts $first, then $later, then $revisited with $bell', async ({ bell, ...expected }) => {
+  const fixture = await showBell(bell);
+  expect(number(fixture)).toBe(expected.first);
 
   database.records.write(`${inboxPath(sam)}/five`, { Status: 'Unread' });
   await settled(fixture);
-  expect(number(fixture)).toBe(bell.later);
+  expect(number(fixture)).toBe(expected.later);
 
   TestBed.inject(PageVisits).shownAgain(document.body);
   await settled(fixture);
-  expect(number(fixture)).toBe(bell.revisited);
-  expect(database.openReads).toHaveLength(bell.reads);
+  expect(number(fixture)).toBe(expected.revisited);
+  expect(database.openReads).toHaveLength(expected.reads);
 
   fixture.destroy();
   expect(database.openReads).toEqual([]);
 });
 
-it.each<{ mode: BellMode; shown?: string }>([
-  { mode: 'live' },
-  { mode: 'each-visit' },
-  { mode: 'live-with-zero', shown: '0' },
-  { mode: 'once-with-zero', shown: '0' },
-])('shows $shown when all is read and the mode is "$mode"', async ({ mode, shown }) => {
+it.each<{ bell: BellInputs; shown?: string }>([
+  { bell: { counted: 'live' } },
+  { bell: { counted: 'live', showsZero: true }, shown: '0' },
+  { bell: { counted: 'once', showsZero: true }, shown: '0' },
+])('shows $shown when all is read with $bell', async ({ bell, shown }) => {
   database.records.write(inboxPath(sam), null);
-  expect(number(await showBell(mode))).toBe(shown);
+  expect(number(await showBell(bell))).toBe(shown);
 });
 
 it('keeps the last number when the inbox is refused at a later visit', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
-  const fixture = await showBell('each-visit');
+  const fixture = await showBell({ counted: 'each-visit' });
   database.refusedReads = [inboxPath(sam)];
   TestBed.inject(PageVisits).shownAgain(document.body);
   await settled(fixture);
   expect(number(fixture)).toBe('2');
 });
 
-it.each<{ mode: BellMode; inbox: string }>([
-  { mode: 'live', inbox: 'NotificationDetails on own stack' },
-  { mode: 'each-visit-with-events', inbox: 'NotificationDetails on main stack' },
-])('opens $inbox from a bell that counts "$mode"', async ({ mode, inbox }) => {
-  const fixture = await showBell(mode);
+it('opens the inbox', async () => {
+  const fixture = await showBell({ counted: 'live' });
   (fixture.nativeElement as HTMLElement).querySelector('button')?.click();
-  expect(opened).toEqual([inbox]);
+  expect(opened).toEqual(['NotificationDetails']);
 });

@@ -3,7 +3,7 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, switchMap } from 'rxjs';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
-import { type BellMode, UnreadNotices } from '../../club/notice/unread-notices.ts';
+import { type NoticeCount, UnreadNotices } from '../../club/notice/unread-notices.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../services/navigation/page-visits.ts';
 import { Icon } from '../icon/icon.ts';
@@ -23,7 +23,11 @@ import { Icon } from '../icon/icon.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Bell {
-  readonly mode = input<BellMode>('live');
+  readonly counted = input<NoticeCount>('live');
+  /** Whether the notices of events count too. */
+  readonly withEvents = input(false);
+  /** Whether a 0 shows; on most pages it doesn't. */
+  readonly showsZero = input(false);
   /** Whose notices; the signed-in member's unless the page says otherwise. */
   readonly person = input<PersonKeys>();
 
@@ -32,31 +36,30 @@ export class Bell {
   private readonly notices = inject(UnreadNotices);
   private readonly visitsAgain = injectPageShown();
 
-  private readonly counted = computed(() => ({
+  private readonly asked = computed(() => ({
     person: this.person() ?? this.member.person(),
-    mode: this.mode(),
+    when: this.counted(),
+    withEvents: this.withEvents(),
   }));
   private readonly unread = toSignal(
-    toObservable(this.counted).pipe(
-      switchMap(({ person, mode }) =>
-        person ? this.notices.count(person, mode, this.visitsAgain) : EMPTY,
+    toObservable(this.asked).pipe(
+      switchMap(({ person, when, withEvents }) =>
+        person
+          ? this.notices.count(person, when, { withEvents, visitsAgain: this.visitsAgain })
+          : EMPTY,
       ),
     ),
     { initialValue: 0 },
   );
 
-  /** Most pages show no 0. */
   protected readonly number = computed(() =>
-    this.unread() || this.mode().endsWith('-with-zero') ? this.unread() : undefined,
+    this.unread() || this.showsZero() ? this.unread() : undefined,
   );
   protected readonly label = computed(() =>
     this.unread() ? `Notifications, ${this.unread()} unread` : 'Notifications',
   );
 
   protected openInbox(): void {
-    // The dashboard lies in a tab; its inbox covers the tabs.
-    const onDashboard = this.mode() === 'each-visit-with-events';
-    const stack = onDashboard ? this.navigation.main : this.navigation;
-    void stack.push('NotificationDetails');
+    void this.navigation.push('NotificationDetails');
   }
 }

@@ -33,6 +33,7 @@ it.each([
     ],
   });
   const header = TestBed.createComponent(PageHeader);
+  header.componentRef.setInput('heading', 'Payments');
   header.componentRef.setInput('bell', 'live');
   await header.whenStable();
 

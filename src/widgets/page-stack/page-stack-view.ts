@@ -29,7 +29,8 @@ const NEXT_TRY = 3000;
     <ion-nav
       #pages
       [attr.id]="place() === 'root' ? 'ion-view-container-root' : null"
-      [swipeGesture]="place() === 'tab' ? false : undefined"
+      (ionNavWillChange)="stack.changes()"
+      (ionNavDidChange)="stack.changed()"
     />
   `,
   styles: `

@@ -12,7 +12,7 @@ import { TextArea } from '../text-area/text-area.ts';
   imports: [Amount, TextArea],
   template: `
     <main>
-      <h1><club-amount [of]="amount()" /></h1>
+      <p class="amount"><club-amount [of]="amount()" /></p>
       <ng-content />
       <club-text-area label="Message" placeholder="Type your message here..." [(value)]="message" />
       <ng-content select="[note]" />
@@ -41,7 +41,7 @@ import { TextArea } from '../text-area/text-area.ts';
       display: contents;
     }
 
-    h1 {
+    .amount {
       margin: 12px 0 24px;
       font: var(--figure);
       text-align: center;

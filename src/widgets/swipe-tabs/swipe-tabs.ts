@@ -64,6 +64,9 @@ export class SwipeTabs {
       ?.stack(),
   );
 
+  /** A deeper page of the tab covers the whole tab bar: its header and the titles make way. */
+  readonly cover = computed(() => this.selectedStack()?.cover() ?? 'none');
+
   constructor() {
     // The sections lose their place while another page covers the tabs, and when the screen turns.
     const resized = new ResizeObserver(() => this.showSelected());

@@ -11,7 +11,7 @@ import { SessionPlace } from './session-place.ts';
   selector: 'club-session-detials-dashboard',
   imports: [EmptyList, PageFooter, PageHeader, SessionPlace],
   template: `
-    <club-page-header bell="live" />
+    <club-page-header heading="Session Details" bell="live" />
     @if (opened(); as opened) {
       <club-session-place [opened]="opened" />
     } @else {

@@ -14,11 +14,8 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class HelpPage {
-  private readonly settings = inject(SharedServices);
-
-  protected readonly heading = this.settings.getScrollableTabView() ? undefined : 'App Walkthrough';
   protected readonly slideData = toSignal(
-    inject(Walkthrough).slides(this.settings.getParentclubKey()).pipe(keepLast()),
+    inject(Walkthrough).slides(inject(SharedServices).getParentclubKey()).pipe(keepLast()),
     { initialValue: [] },
   );
 }

@@ -11,7 +11,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-dashboard-menu',
   imports: [MenuGrid, PageHeader],
   template: `
-    <club-page-header bell="without-number" />
+    <club-page-header heading="Menu" bell="never" />
     <main>
       @if (member) {
         <club-menu-grid [level]="1" [unread]="notificationList()" />
@@ -23,7 +23,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class DashboardMenu {
   protected readonly member = inject(SignedInMember).person();
   protected readonly notificationList = toSignal(
-    this.member ? inject(UnreadNotices).count(this.member, 'live', EMPTY) : EMPTY,
+    this.member ? inject(UnreadNotices).count(this.member, 'live') : EMPTY,
     { initialValue: 0 },
   );
 }

@@ -8,7 +8,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-my-activity',
   imports: [MenuGrid, PageFooter, PageHeader],
   template: `
-    <club-page-header />
+    <club-page-header heading="My Activity" />
     <main>
       <club-menu-grid [level]="2" />
     </main>

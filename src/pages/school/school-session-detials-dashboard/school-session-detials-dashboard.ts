@@ -10,7 +10,7 @@ import { type Payer, SchoolSessionPlace } from './school-session-place.ts';
   selector: 'club-school-session-detials-dashboard',
   imports: [EmptyList, PageFooter, PageHeader, SchoolSessionPlace],
   template: `
-    <club-page-header bell="live" />
+    <club-page-header heading="School Session" bell="live" />
     @if (SchoolSession(); as place) {
       <club-school-session-place [place]="place" [payer]="MemberObject()" />
     } @else {

@@ -63,6 +63,9 @@ export class TabsPage implements TabContainer {
       this.records.parentClub()?.Homebtn?.Icon || this.records.parentClub()?.ParentClubAppIconURL,
   );
 
+  /** What a deeper page of the tab leaves to see of the header. */
+  protected readonly cover = computed(() => this.swipeTabs()?.cover() ?? 'none');
+
   constructor() {
     const stacks = inject(Stacks);
     stacks.tabsOpened(this);
