@@ -7,6 +7,8 @@ import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { HostedCheckout } from './hosted-checkout.ts';
+import type { Payable } from './payable.ts';
+import { PaymentLook } from './payment-look.ts';
 import { tellPerhapsPaid } from './perhaps-paid.ts';
 
 /** Milliseconds for which the member reads that the payment went through. */
@@ -29,6 +31,7 @@ export interface ServicePaymentTexts {
 @Injectable()
 export class ServicePayment {
   private readonly checkout = inject(HostedCheckout);
+  private readonly look = inject(PaymentLook);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
@@ -36,9 +39,22 @@ export class ServicePayment {
   /** What has just been paid. */
   readonly paid = this.thanks.asReadonly();
 
+  /**
+   * Whether all of them are still to be paid. If not, the member has been told, and begins anew: the
+   * services reckon the price of everything together.
+   */
+  async areOpen(paysFor: readonly Payable[]): Promise<boolean> {
+    const closed = await this.look.closed(paysFor);
+    if (closed?.length) await this.navigation.reset();
+    return closed?.length === 0;
+  }
+
   /** On the platform's card page. However that ends, the fresh start page shows what came of it. */
-  async byCard(session: () => Promise<CheckoutSession>): Promise<void> {
-    if (await this.checkout.pay(session)) await this.navigation.reset();
+  async byCard(
+    session: () => Promise<CheckoutSession>,
+    paysFor: readonly Payable[] = [],
+  ): Promise<void> {
+    if (await this.checkout.pay(session, paysFor)) await this.navigation.reset();
   }
 
   /** Gives true once the service has taken it; `told` runs then, before the fresh start. */

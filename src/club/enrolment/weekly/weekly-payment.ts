@@ -5,6 +5,7 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { MemberNotices } from '../../notice/member-notices.ts';
 import { allowedNotice } from '../../notice/notification-setup.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
+import type { Payable } from '../../payment/payable.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
 import { sessionSwitches } from '../dues/session-switches.ts';
@@ -20,8 +21,8 @@ export class WeeklyPayment {
   private readonly parties = inject(PaymentParties);
   private readonly payment = inject(ServicePayment);
 
-  byCard(order: WeeklyOrder): Promise<void> {
-    return this.payment.byCard(() => this.nest.weeklyCheckout(this.request(order)));
+  byCard(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<void> {
+    return this.payment.byCard(() => this.nest.weeklyCheckout(this.request(order)), paysFor);
   }
 
   /** In cash or from the wallet. */

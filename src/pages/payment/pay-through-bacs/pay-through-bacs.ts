@@ -60,6 +60,7 @@ export class PayThroughBACS implements OnInit {
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
   protected readonly paid = inject(DuesToPay);
   private readonly payment = inject(OfflineSessionPayment);
+  private readonly servicePayment = inject(ServicePayment);
   private readonly weeklyPayment = inject(WeeklyPayment);
 
   protected readonly firstDue = computed(() => this.sessionDetails()[0]);
@@ -110,7 +111,7 @@ export class PayThroughBACS implements OnInit {
 
   private async payWeekly(): Promise<void> {
     const booking = this.OtherDets();
-    if (!booking) return;
+    if (!booking || !(await this.servicePayment.areOpen(this.paid.payables()))) return;
     await this.weeklyPayment.byTransfer({
       booking,
       parentClubKey: this.parentClubKey ?? '',

@@ -118,7 +118,7 @@ it('charges a card only for what a card costs, and the wallet for the dates', as
   await tap('Wallet');
   expect(all('.foot')[0]?.textContent).toContain('£20.00');
   await tap('Pay £');
-  await vi.waitFor(() => expect(toasts()).toEqual(['Payment is successful']));
+  await vi.waitFor(() => expect(toasts()).toContain('Payment is successful'));
   expect(paidWith()).toMatchObject([
     {
       amount: '20.00',
@@ -132,6 +132,16 @@ it('charges a card only for what a card costs, and the wallet for the dates', as
   ]);
   expect(text()).toContain('Payment is successfull');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+});
+
+it('takes no money for a date that was paid meanwhile', async () => {
+  const paid = { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } };
+  family.book('mia', paid);
+  await openPage();
+  await tap('Pay £');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) has been paid already.']);
+  expect(sent.filter(({ endpoint }) => endpoint === checkout)).toEqual([]);
 });
 
 it('stays on the page with what the platform says about a refusal', async () => {

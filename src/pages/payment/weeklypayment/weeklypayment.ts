@@ -13,6 +13,7 @@ import { receiptLines, staffLines } from '../../../club/enrolment/dues/due-texts
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
+import { sessionPayables } from '../../../club/enrolment/dues/session-payables.ts';
 import { sessionSwitches } from '../../../club/enrolment/dues/session-switches.ts';
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
@@ -25,15 +26,15 @@ import { WalletMethod } from '../../../club/wallet/wallet-method.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 
 /** Pays the dates of a weekly session that were chosen on the page before. */
 @Component({
   selector: 'club-weeklypayment',
-  imports: [EmptyList, PageHeader, PaidPanel, PayScreen],
+  imports: [NothingToPay, PageHeader, PaidPanel, PayScreen],
   providers: [PaymentChoice, PaymentParties, ServicePayment, WalletMethod, WeeklyPayment],
   templateUrl: './weeklypayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -71,13 +72,16 @@ export class WeeklypaymentPage implements OnInit {
     staffLines(this.sessionDetails(), this.SessionDetailsForMailPurpose(), currencySymbol),
   );
 
+  protected readonly dates = computed(() => sessionPayables(this.sessionDetails()));
+
   protected readonly pay = oneAtATime(async () => {
+    if (!(await this.payment.areOpen(this.dates()))) return;
     const method = this.choice.method();
     switch (method?.PaymentGatewayName) {
       case 'BACS':
         return this.payByTransfer(method);
       case 'StripeConnect':
-        return this.weeklyPayment.byCard(this.order(method, 'Online'));
+        return this.weeklyPayment.byCard(this.order(method, 'Online'), this.dates());
       case 'Cash':
         this.isPayingCash.set(true);
         if (await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?')) {
