@@ -5,5 +5,6 @@ export default defineConfig({
     // Each file gets a document of its own, but not a process: that costs three times the work.
     // In a thread a test could not move the phone to another time zone.
     pool: 'vmForks',
+    silent: 'passed-only',
   },
 });

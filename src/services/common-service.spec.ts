@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { failureLogged } from '../testing/failures.ts';
 import { answerRequests } from '../testing/web-answers.ts';
 import { SharedServices } from './settings/shared-services.ts';
 import { CommonService } from './common-service.ts';
@@ -93,7 +94,6 @@ describe('the push server', () => {
   const registered = { data: { addDevice: { Device_id: 'phone-1' } } };
 
   it('learns whose phone this is, with what is known at that moment', async () => {
-    vi.spyOn(console, 'info').mockReturnValue();
     const sent = answerRequests({ [`POST ${clubSettings.graphqlURL}`]: registered });
     const phone = TestBed.inject(SharedServices);
     phone.setDeviceId('phone-1');
@@ -120,9 +120,8 @@ describe('the push server', () => {
   });
 
   it('may refuse without anybody noticing', async () => {
-    const log = vi.spyOn(console, 'error').mockReturnValue();
     answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'No group' }] } });
     common.publishPushMessage(['mia'], 'See you at six', 'Junior Tennis', 'club');
-    await vi.waitFor(() => expect(log.mock.lastCall?.[1]).toContain('No group'));
+    await failureLogged('The push server refused');
   });
 });

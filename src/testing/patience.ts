@@ -1,5 +1,5 @@
 /** Milliseconds. What a busy machine does late isn't wrong. */
-const patience = 5_000;
+const patience = 15_000;
 
 const { waitFor, waitUntil } = vi;
 vi.waitFor = (check, options) => waitFor(check, options ?? patience);

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { SignedInMember } from '../club/member/signed-in-member.ts';
 import type { SelectedDue } from '../club/enrolment/dues/selected-dues.ts';
 import { ClubCurrency } from '../club/parent-club/currency.ts';
 import { DATABASE } from '../services/cloud/database-door.ts';
@@ -7,6 +6,7 @@ import { Navigation } from '../services/navigation/navigation.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
 import type { Json } from '../../local-platform/database/record-tree.ts';
 import { MemoryDatabase } from './memory-database.ts';
+import { signInSam } from './sign-in.ts';
 
 const switches = [
   'SessionPayment',
@@ -61,12 +61,7 @@ export class PayingFamily {
       'Currency',
       JSON.stringify(JSON.stringify({ CurrencySymbol: '£', CurrencyCode: 'GBP' })),
     );
-    await TestBed.inject(SignedInMember).remember({
-      $key: 'login',
-      Name: 'Sam Hartley',
-      EmailID: 'sam@club.example',
-      UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-    } as Parameters<SignedInMember['remember']>[0]);
+    await signInSam();
     const settings = TestBed.inject(SharedServices);
     settings.setEmailUrl('/email/');
     settings.setAppEngineUrl('/gateway/');

@@ -10,6 +10,7 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { PAGES } from '../../services/navigation/pages.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { ClubConnection } from './club-connection.ts';
@@ -64,14 +65,14 @@ const reaches = (startUp: StartUp, state: string) =>
 
 beforeEach(() => {
   localStorage.clear();
-  vi.spyOn(console, 'info').mockReturnValue();
-  vi.spyOn(console, 'error').mockReturnValue();
   openStorePage.mockClear();
   database = new MemoryDatabase();
   connected = new Subject();
   returned = new Subject();
   sent = answerRequests({
     [`POST ${clubSettings.graphqlURL}`]: { data: { getOneSignalDetails: null } },
+    [`GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=${parentClub}`]:
+      {},
   });
 });
 
@@ -103,6 +104,7 @@ describe('opens the first page', () => {
   });
 
   it('when the club refuses to tell its version', async () => {
+    allowFailure('The version record was refused');
     database.refusedReads = [versions];
     await reaches(start({ IOS: forced }), 'running');
   });
@@ -170,6 +172,7 @@ it('says so when the store has no such page, and goes on asking', async () => {
 
 describe('a club that does not answer', () => {
   it('is tried again when the connection returns', async () => {
+    allowFailure('The sign-in to the club failed');
     database.refusesSignIn = true;
     const startUp = start();
     await reaches(startUp, 'unreachable');
@@ -179,6 +182,7 @@ describe('a club that does not answer', () => {
   });
 
   it('is tried again when the member wishes', async () => {
+    allowFailure('The sign-in to the club failed');
     database.refusesSignIn = true;
     const startUp = start();
     await reaches(startUp, 'unreachable');

@@ -3,10 +3,11 @@ import { clubSettings } from 'club-settings';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { signInSam } from '../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
-import { SignedInMember } from '../member/signed-in-member.ts';
 import type { RowToPay } from './dues/place-to-pay.ts';
 import { Withdrawal } from '../place/withdrawal.ts';
 import { SessionWithdrawal } from './session-withdrawal.ts';
@@ -50,10 +51,7 @@ const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toa
 
 async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
   const sent: readonly SentRequest[] = answerRequests({ [mail]: 'Success', ...answers });
-  await TestBed.inject(SignedInMember).remember({
-    Name: 'Sam Hartley',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  } as Parameters<SignedInMember['remember']>[0]);
+  await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => isSure);
   return sent;
 }
@@ -126,6 +124,7 @@ it('leaves once for two taps, and only who is sure', async () => {
 });
 
 it.each(copies)('changes and claims nothing when %s is refused', async (copy) => {
+  allowFailure('A write was refused');
   const sent = await signIn();
   database.refusedWrites = [copy];
   await TestBed.inject(SessionWithdrawal).leave(place, contacts);
@@ -141,6 +140,7 @@ it.each([
   { when: 'it refuses', answer: { status: '400', message: 'No' }, hasLeft: false },
   { when: "it can't be reached", answer: new TypeError('Failed to fetch'), hasLeft: false },
 ])('has the platform end a monthly place: $hasLeft when $when', async ({ answer, hasLeft }) => {
+  allowFailure('The monthly place was not ended');
   const sent = await signIn({ [removal]: answer });
   await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption: 101 }, contacts);
   expect(sent[0]?.body).toEqual({

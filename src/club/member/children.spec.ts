@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database-door.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import type { ChildForm } from './child-record.ts';
 import { Children } from './children.ts';
@@ -79,7 +80,7 @@ it.each([
 });
 
 it('adds one child when the first try was refused in one place', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A write was refused');
   const childKey = children.newKey();
   database.refusedWrites = ['Member/pc/riverside/sam'];
   expect(await children.add(childKey, mia, sam, true)).toBeUndefined();

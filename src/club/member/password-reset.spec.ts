@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests } from '../../testing/web-answers.ts';
 import { newPassword, PasswordReset } from './password-reset.ts';
@@ -19,13 +20,6 @@ function platformWith(marks: object = {}, UserInfo: object | null = { first: inf
   const reset = (address: string) => TestBed.inject(PasswordReset).mailNewPassword('pc', address);
   return { database, passwordAt, reset };
 }
-
-beforeEach(() => {
-  vi.spyOn(console, 'error').mockReturnValue();
-});
-afterEach(() => {
-  vi.restoreAllMocks();
-});
 
 it.each([
   { marks: {}, path: 'Member/pc/riverside/sam' },
@@ -60,6 +54,7 @@ it.each([
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
   'keeps the old password, and says that the mailed one does not work, when $refused is refused',
   async ({ refused }) => {
+    allowFailure('A write was refused');
     answerRequests({ [mail]: 'Success' });
     const { database, passwordAt, reset } = platformWith();
     database.refusedWrites = [refused];
@@ -74,6 +69,7 @@ it.each([
   { when: 'refuses', answer: new Response('', { status: 500 }) },
   { when: 'can not be reached', answer: new TypeError('Failed to fetch') },
 ])('keeps the old password when the mail service $when', async ({ answer }) => {
+  allowFailure('The new password was not mailed');
   answerRequests({ [mail]: answer });
   const { passwordAt, reset } = platformWith();
   expect(await reset('sam@club.example')).toBe('not mailed');

@@ -19,7 +19,6 @@ it.each([
 ])(
   'shows $notices notices, and in the app $inApp, when $when',
   async ({ permission, notices = 1, throws = false, inApp }) => {
-    vi.spyOn(console, 'info').mockReturnValue();
     const shown = vi.fn(function () {
       if (throws) throw new TypeError('Illegal constructor');
     });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { noContacts } from '../mail/club-contacts.ts';
@@ -141,6 +142,7 @@ it('tells the administrators, the coach and the office', async () => {
 });
 
 it('leaves nothing of a refused amendment and tells nobody, and saves its reason once', async () => {
+  allowFailure('A write was refused');
   database.refusedWrites = ['Coach/Type2/pc/ben'];
   await amend();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);

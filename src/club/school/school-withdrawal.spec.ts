@@ -3,8 +3,8 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { signInSam } from '../../testing/sign-in.ts';
 import { answerRequests } from '../../testing/web-answers.ts';
-import { SignedInMember } from '../member/signed-in-member.ts';
 import type { BookedPlace } from '../place/booked-place.ts';
 import { Withdrawal } from '../place/withdrawal.ts';
 import { SchoolWithdrawal } from './school-withdrawal.ts';
@@ -35,10 +35,7 @@ it('leaves the coach a place in a school session, and sends no mail', async () =
     ],
   });
   const sent = answerRequests({});
-  await TestBed.inject(SignedInMember).remember({
-    Name: 'Sam Hartley',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  } as Parameters<SignedInMember['remember']>[0]);
+  await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 
   await TestBed.inject(SchoolWithdrawal).leave(place);

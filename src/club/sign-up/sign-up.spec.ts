@@ -3,6 +3,7 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -154,7 +155,7 @@ it('goes to the start page when this phone has shown the walkthrough before', as
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
   'writes and claims nothing when $refused is refused, and leaves nothing twice after the next try',
   async ({ refused }) => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('A write was refused');
     const memberAddresses = () => readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
     database.refusedWrites = [refused];
     await signUp.register({ type: 'Club', place: 'riverside' }, times, memberAddresses());
@@ -193,7 +194,7 @@ it.each([
 });
 
 it('says so when the club gives no answer', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The logins could not be asked');
   database.refusedReads = ['User'];
   await signUp.register({ type: 'Holiday Camp', place: '' }, times);
   expect(toasts()).toEqual(['The club does not answer. Please try again.']);

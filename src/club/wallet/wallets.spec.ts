@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../testing/failures.ts';
 import { answerRequests } from '../../testing/web-answers.ts';
 import { Wallets } from './wallets.ts';
 
@@ -25,6 +26,6 @@ it.each([
   { when: 'the platform can not be asked', answer: new Error('No connection'), amount: '0.00' },
 ])('has $amount when $when', async ({ answer, amount }) => {
   answerRequests({ [`GET ${clubSettings.production.nestURL}/wallet/sam`]: answer });
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The balance of the wallet is not known');
   expect((await TestBed.inject(Wallets).balance(sam))?.amount).toBe(amount);
 });

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { defer } from 'rxjs';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { settled } from '../../testing/settled.ts';
 import { PageVisits } from '../navigation/page-visits.ts';
@@ -27,7 +28,7 @@ let database: MemoryDatabase;
 let page: ComponentFixture<Page>;
 
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A read was refused');
   counted = 0;
   database = new MemoryDatabase({ Bills: 12, Dues: 7 });
   database.refusedReads = ['Bills'];

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { DATABASE } from './database-door.ts';
 import { DATABASE_PATIENCE, NO_ANSWER, PresentRecords } from './present-records.ts';
@@ -8,7 +9,7 @@ const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toa
 
 beforeEach(() => {
   document.body.replaceChildren();
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The records could not be looked at');
   database = new MemoryDatabase({ Place: { mia: { AmountPayStatus: 'Paid' } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });

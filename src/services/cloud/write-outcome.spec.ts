@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { DATABASE } from './database-door.ts';
@@ -11,7 +12,7 @@ let database: MemoryDatabase;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A write was refused');
   database = new MemoryDatabase();
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { allowFailure } from '../../testing/failures.ts';
 import { answerRequests } from '../../testing/web-answers.ts';
 import { NestRequests } from './nest/nest-requests.ts';
 import { paymentOutcome, type PaymentOutcome } from './payment-outcome.ts';
@@ -39,7 +40,7 @@ it.each<{ when: string; answer: unknown; outcome: PaymentOutcome }>([
     outcome: { kind: 'unknown' },
   },
 ])('is $outcome.kind when $when', async ({ answer, outcome }) => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The payment was not confirmed');
   answerRequests({ 'POST /nest/pay': answer });
   const pay = TestBed.inject(NestRequests).post<never>('/pay', {});
   expect(await paymentOutcome(pay)).toEqual(outcome);

@@ -5,6 +5,7 @@ import type { NoticeCount } from '../../club/notice/unread-notices.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { Bell } from './bell.ts';
 
@@ -105,7 +106,7 @@ it.each<{ bell: BellInputs; shown?: string }>([
 });
 
 it('keeps the last number when the inbox is refused at a later visit', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A read was refused');
   const fixture = await showBell({ counted: 'each-visit' });
   database.refusedReads = [inboxPath(sam)];
   TestBed.inject(PageVisits).shownAgain(document.body);

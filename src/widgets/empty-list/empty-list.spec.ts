@@ -4,6 +4,7 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { DATABASE_PATIENCE } from '../../services/cloud/present-records.ts';
+import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { EmptyList } from './empty-list.ts';
 
@@ -29,7 +30,7 @@ let page: ComponentFixture<BillList>;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A read was refused');
   database = new MemoryDatabase({ Billing: { balls: { Amount: 12 } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });

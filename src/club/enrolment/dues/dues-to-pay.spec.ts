@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -104,7 +105,7 @@ it.each<{
 );
 
 it('takes nothing when the club does not answer, and the dues stay as they were', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The records could not be looked at');
   family.database.refusedReads = ['Member/pc/riverside/mia'];
   const toPay = TestBed.inject(DuesToPay);
   toPay.show({ dues: [mia], mailRows: [], totals: dueTotals([mia]), isPayNow: false });

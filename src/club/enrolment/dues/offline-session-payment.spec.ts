@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -130,7 +131,7 @@ it('marks only the installments that are paid', async () => {
 });
 
 it('claims nothing after a refusal, and the next try writes to the same places', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A write was refused');
   family.database.refusedWrites = ['Coach'];
   await pay();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
@@ -170,7 +171,7 @@ describe('while enrolling', () => {
       text: expect.stringContaining('may have gone through') as string,
     },
   ])('stays when the platform $when, and says so', async ({ answer, text }) => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('The payment was not confirmed');
     answerRequests({ [requests.payNow]: answer });
     await pay(cash, { isPayNow: true });
     expect([toasts(), family.opened]).toEqual([[text], []]);

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ReplaySubject, Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BegunPayments } from '../../payment/begun-payments.ts';
@@ -90,6 +91,7 @@ beforeEach(async () => {
     [endpoints.checkout]: session,
     [endpoints.monthly]: session,
     [endpoints.mail]: {},
+    [endpoints.push]: 'Success',
   });
   const open = (address: string) => {
     const page = new ShownPage(address);
@@ -178,7 +180,7 @@ describe('the card page', () => {
     { when: 'there is no connection', answer: new Error('No connection'), text: failed },
     { when: 'the method has no currency', setup: { Properties: undefined }, text: failed },
   ])('says that it did not open when $when', async ({ answer, setup, text }) => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('No checkout session');
     sent = answerRequests({ [endpoints.checkout]: answer });
     const paid = choice({ method: method('StripeConnect', setup) });
     await TestBed.inject(OnlineSessionPayment).pay(paid);
@@ -188,7 +190,7 @@ describe('the card page', () => {
 });
 
 it('asks for no money when the request is refused', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A write was refused');
   family.database.refusedWrites = ['PaymentGatewayInfo'];
   expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe(false);
   expect([sent, pages, family.opened]).toEqual([[], [], []]);
@@ -282,7 +284,7 @@ describe("Paytm's page", () => {
   });
 
   it('claims nothing when the club has no note of the payment, and offers it no second time', async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('A write was refused');
     const { page, request, over } = await pay({
       method: method('paytm'),
       dues: [installmentDue('Mia')],

@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { filter, firstValueFrom } from 'rxjs';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
-import { SignedInMember } from '../../member/signed-in-member.ts';
 import { paidPart } from './paid-part.ts';
 import type { SessionPaymentRequest } from './session-payment-request.ts';
 import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
@@ -109,10 +109,7 @@ it('names the family, and finds nothing without a payment', async () => {
     },
   });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
-  await TestBed.inject(SignedInMember).remember({
-    Name: 'Sam Hartley',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  } as Parameters<SignedInMember['remember']>[0]);
+  await signInSam();
   const receipts = TestBed.inject(SessionReceipts);
   const { items } = await firstValueFrom(
     receipts.live('payment').pipe(filter((receipt) => receipt.items[1]?.memberName !== '')),

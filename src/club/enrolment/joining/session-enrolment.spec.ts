@@ -2,11 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { noContacts } from '../../mail/club-contacts.ts';
 import type { Person } from '../../member/person-record.ts';
-import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { enrollees } from './enrollee.ts';
 import { forPerson, nothingSelected, withDayChanged } from './monthly-selection.ts';
@@ -164,12 +165,7 @@ beforeEach(async () => {
   settings.setEmailUrl('/email/');
   settings.setGroupSessionsURL('/group-sessions');
   settings.setApikey('group-session', 'held');
-  await TestBed.inject(SignedInMember).remember({
-    $key: 'login',
-    Name: 'Sam  Hartley',
-    EmailID: 'sam@club.example',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  } as Parameters<SignedInMember['remember']>[0]);
+  await signInSam({ Name: 'Sam  Hartley' });
 });
 
 it('gives a place in a term', async () => {
@@ -377,11 +373,10 @@ describe('the group-sessions service', () => {
   });
 
   it('holds nobody up when it gives no key', async () => {
-    const logged = vi.spyOn(console, 'error').mockReturnValue();
     sent = answerRequests({ [requests.mail]: 'Success', [requests.key]: new Error('No answer') });
     await enrol(term);
     expect(resets).toBe(1);
-    await vi.waitFor(() => expect(logged).toHaveBeenCalled());
+    await failureLogged('The group sessions were not told');
     expect(endpoints(requests.term)).toEqual([]);
   });
 });
@@ -431,7 +426,7 @@ it.each([
 it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
   'writes and claims nothing when the copy under $refused is refused',
   async ({ refused }) => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('A write was refused');
     database.refusedWrites = [refused];
     await enrol(monthly);
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { login } from './login.ts';
 
@@ -101,7 +102,7 @@ it('keeps what was typed after a refusal, and says why', async () => {
 });
 
 it('says so when the club does not answer, and lets the member try again', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The sign-in failed');
   const fixture = await openPage();
   database.refusedReads = ['User'];
   await enter(fixture, 'sam@club.example', 'secret');

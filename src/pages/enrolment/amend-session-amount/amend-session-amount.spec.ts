@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { BookedPlace } from '../../../club/place/booked-place.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { AmendSessionAmount } from './amend-session-amount.ts';
 
@@ -25,7 +25,7 @@ const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toa
 
 it('rounds and checks the amount, then saves it once for two taps', async () => {
   document.body.replaceChildren();
-  answerRequests({});
+  answerRequests({ 'POST umbraco/surface/CorvantisSurface/AmendSessionAmount/': 'Success' });
   const database = new MemoryDatabase();
   const resets: unknown[] = [];
   TestBed.configureTestingModule({
@@ -34,9 +34,7 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
       { provide: Navigation, useValue: { reset: async () => void resets.push('reset') } },
     ],
   });
-  await TestBed.inject(SignedInMember).remember({
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  } as Parameters<SignedInMember['remember']>[0]);
+  await signInSam();
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   const page = TestBed.createComponent(AmendSessionAmount);
   page.componentRef.setInput('SelectedSession', place);

@@ -1,12 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { SessionDetialsDashboard } from './session-detials-dashboard.ts';
 
@@ -61,10 +62,7 @@ async function openPage(changes?: Partial<RowToPay>, answers = {}): Promise<void
       },
     ],
   });
-  await TestBed.inject(SignedInMember).remember({
-    Name: 'Sam Hartley',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  } as Parameters<SignedInMember['remember']>[0]);
+  await signInSam();
   page = TestBed.createComponent(SessionDetialsDashboard);
   if (changes) page.componentRef.setInput('SelectedSession', { ...place, ...changes });
   page.componentRef.setInput('sessionDetails', dues);
@@ -175,6 +173,7 @@ it.each([
     canLeave: false,
   },
 ])('shows the months as "$month" when $when', async ({ answer, month, canLeave }) => {
+  allowFailure('The subscription is unknown');
   await openPage({ ...monthly, AmountPayStatus: 'Paid' }, { [askSubscription]: answer });
   await vi.waitFor(() => expect(document.querySelector('.loader')).toBeNull());
   await page.whenStable();
@@ -213,7 +212,8 @@ it('asks the coach once everybody is known whom the mail names', async () => {
 });
 
 it('leaves the session', async () => {
-  await openPage({});
+  const mail = `POST ${clubSettings.production.nestURL}/messeging/notificationemail`;
+  await openPage({}, { [mail]: 'Success' });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await tap('Remove');
   await vi.waitFor(() => expect(opened).toEqual([['reset']]));

@@ -1,12 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import type { StoredUser } from '../../../club/member/login-record.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { PhoneDevice } from '../../../phone/device.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { AppInfo } from './app-info.ts';
 
 it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: boolean }>([
@@ -45,9 +44,9 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
 );
 
 it.each([
-  { who: 'a member', user: { UserInfo: [{ MemberKey: 'sam' }] }, page: 'dashboard' },
-  { who: 'somebody who is signed out', user: undefined, page: 'login' },
-])('leads $who who skips the update to $page', async ({ user, page }) => {
+  { who: 'a member', isMember: true, page: 'dashboard' },
+  { who: 'somebody who is signed out', isMember: false, page: 'login' },
+])('leads $who who skips the update to $page', async ({ isMember, page }) => {
   const setRoot = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -57,7 +56,7 @@ it.each([
     ],
   });
   TestBed.inject(SharedServices).setParentclubKey('pc');
-  if (user) await TestBed.inject(SignedInMember).remember(user as unknown as StoredUser);
+  if (isMember) await signInSam();
   const info = TestBed.createComponent(AppInfo);
   await settled(info);
   info.nativeElement.querySelector('button').click();

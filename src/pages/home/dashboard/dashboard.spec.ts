@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { delay, delayWhen, NEVER, type Observable, ReplaySubject, throwError } from 'rxjs';
-import type { StoredUser } from '../../../club/member/login-record.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
 
@@ -58,8 +58,7 @@ async function openHome(
       { provide: Navigation, useValue: { isFirst: true, isInTab: true, main: { push } } },
     ],
   });
-  const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
-  await TestBed.inject(SignedInMember).remember({ Name: 'Sam', UserInfo: [keys] } as StoredUser);
+  await signInSam();
   page = TestBed.createComponent(dashboard);
 }
 
@@ -72,7 +71,7 @@ const shows = (wanted: () => unknown, value: unknown) =>
   vi.waitFor(() => expect(wanted()).toEqual(value));
 
 beforeEach(() => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A read was refused');
   push.mockClear();
 });
 

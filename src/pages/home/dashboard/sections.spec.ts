@@ -1,8 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import type { StoredUser } from '../../../club/member/login-record.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { PhoneStorage } from '../../../phone/storage.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
@@ -10,7 +8,9 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
 
@@ -190,8 +190,7 @@ async function openHome(change: Change = {}): Promise<void> {
     dashboard: { enable: true, size: 1, placement: 1 },
     promotions: [{ Title: 'Bring a friend', ImageUrl: '/friend.svg', RedirectedUrl: '/friend' }],
   });
-  const keys = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
-  await TestBed.inject(SignedInMember).remember({ Name: 'Sam', UserInfo: [keys] } as StoredUser);
+  await signInSam();
   page = TestBed.createComponent(dashboard);
   // The last section: it shows when all above it have had their answers, or patience has ended.
   await vi.waitFor(() => expect(texts('club-banner-section button')).toEqual(['Bring a friend']));
@@ -320,7 +319,8 @@ it.each<{ view?: Json; without: string[] }>([
 });
 
 it('does without what is late or refused', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A read was refused');
+  allowFailure('The loyalty points are not known');
   await openHome({
     refused: ['News&Events', 'Coach', 'Billing/pc', 'Member/pc/riverside/sam/Events'],
     answers: {

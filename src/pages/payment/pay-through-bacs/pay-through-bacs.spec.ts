@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
@@ -108,7 +109,7 @@ describe('dates of a weekly session', () => {
       text: 'may have gone through',
     },
   ])('stay to be paid when $when', async ({ answer, text }) => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('The payment was not confirmed');
     answerRequests({ [weekly]: answer });
     await openPage(dates);
     submit();

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
 import { PaymentStatus } from './payment-status.ts';
@@ -101,7 +102,7 @@ it.each([
   { whose: 'the member', refused: 'Member', shown: 0 },
   { whose: 'one child', refused: 'Member/pc/riverside/leo', shown: 2 },
 ])('offers to read again what was refused of $whose, and shows the rest', async (read) => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('A read was refused');
   await openPage(children, [read.refused]);
   expect(rows()).toHaveLength(read.shown);
   expect(element().textContent).toContain('The club does not answer');

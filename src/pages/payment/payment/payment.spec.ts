@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { payment } from './payment.ts';
@@ -75,7 +76,7 @@ it('hands on what the family has chosen, at its price', async () => {
 });
 
 it('knows the price also when the discounts are refused', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The dues have no discount');
   family.database.refusedReads = [discountsPath];
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
   await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '£0.00', '£84.00']));
@@ -112,7 +113,7 @@ describe('dates of a weekly session', () => {
   });
 
   it("can't be paid as long as the platform has not named their price", async () => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('A read was refused');
     answerRequests({ [endpoint]: new Error('No connection') });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
     await tap('.foot button');

@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { EnroleInSession } from './enrole-in-session.ts';
 
@@ -47,7 +47,7 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
       },
     ],
   });
-  await TestBed.inject(SignedInMember).recall();
+  await signInSam();
   page = TestBed.createComponent(EnroleInSession);
   page.componentRef.setInput('SessionDetails', { ...session, ...changes });
   page.componentRef.setInput('CoachDetails', coach);
@@ -74,9 +74,6 @@ beforeEach(() => {
   document.body.replaceChildren();
   opened = [];
   answerRequests({ 'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success' });
-  const UserInfo = [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }];
-  localStorage.setItem('isLogin', 'true');
-  localStorage.setItem('userObj', JSON.stringify(JSON.stringify({ Name: 'Sam', UserInfo })));
   const inClub = { LastName: 'Hartley', ParentClubKey: 'pc', ClubKey: 'riverside' };
   database = new MemoryDatabase({
     EmailSetup: {

@@ -1,12 +1,13 @@
 import type { ComponentFixture } from '@angular/core/testing';
 import { TestBed } from '@angular/core/testing';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SessionList } from './session-list.ts';
 
@@ -102,7 +103,7 @@ beforeEach(async () => {
       { provide: Navigation, useValue: { push, main: { push } } },
     ],
   });
-  await signIn();
+  await signInSam();
 });
 
 afterEach(() => vi.unstubAllGlobals());
@@ -167,7 +168,7 @@ it('begins anew at each visit, and only then believes that a venue has no sessio
 });
 
 it("offers nothing to a school member, whose sessions are the school's", async () => {
-  await signIn({ IsSchoolMember: true });
+  await signInSam({ IsSchoolMember: true });
   await open();
   expect(text()).toContain('No Sessions Available');
   expect(database.openReads).toEqual([]);
@@ -232,7 +233,7 @@ it.each([
 ])(
   'shows $shown when the club refuses $refused, and all after the next try',
   async ({ refused, shown }) => {
-    vi.spyOn(console, 'error').mockReturnValue();
+    allowFailure('A read was refused');
     database.refusedReads = [refused];
     await open();
     expect(names()).toEqual(shown);
@@ -302,19 +303,6 @@ it('asks for the positions that venues lack, and keeps only those that were foun
   expect(venues).toMatchObject({ parklane: { MapLatitude: 51.5, MapLongitude: 0 } });
   expect(venues).not.toHaveProperty('hilltop.MapLatitude');
 });
-
-function signIn(marks = {}): Promise<void> {
-  return TestBed.inject(SignedInMember).remember({
-    $key: 'login',
-    EmailID: 'sam@club.example',
-    Name: 'Sam Hartley',
-    RoleType: '5',
-    Type: '2',
-    UserType: '2',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-    ...marks,
-  });
-}
 
 async function open(): Promise<void> {
   page = TestBed.createComponent(SessionList);

@@ -1,10 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { SessionQuestion } from '../../../club/mail/session-question.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SessionQuery } from './session-query.ts';
 
@@ -97,7 +98,7 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {
-  vi.spyOn(console, 'error').mockReturnValue();
+  allowFailure('The question was not sent');
   answerRequests({ [mails]: new Response('', { status: 500 }) });
   await open();
   type('May Mia come?');
@@ -108,13 +109,7 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
 });
 
 async function open(marks = {}, ClubKey = 'riverside'): Promise<void> {
-  await TestBed.inject(SignedInMember).remember({
-    $key: 'login',
-    EmailID: 'sam@club.example',
-    Name: 'Sam Hartley',
-    RoleType: '5',
-    Type: '2',
-    UserType: '2',
+  await signInSam({
     UserInfo: [{ ParentClubKey: 'pc', ClubKey, MemberKey: 'sam' }],
     ...marks,
   });

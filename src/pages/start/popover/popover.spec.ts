@@ -3,6 +3,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { PopoverPage } from './popover.ts';
 
 it.each([
@@ -24,16 +25,7 @@ it.each([
       { provide: Navigation, useValue: { root } },
     ],
   });
-  const member = TestBed.inject(SignedInMember);
-  await member.remember({
-    $key: 'login',
-    Name: 'Sam Hartley',
-    EmailID: 'sam@club.example',
-    RoleType: '5',
-    Type: '2',
-    UserType: '2',
-    UserInfo: [{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' }],
-  });
+  await signInSam();
   const fixture = TestBed.createComponent(PopoverPage);
   await fixture.whenStable();
 
@@ -41,5 +33,5 @@ it.each([
   [...rows].find(({ textContent }) => textContent.includes(row))?.click();
 
   await vi.waitFor(() => expect(opened).toEqual([opens]));
-  expect(await member.recall()).toBe(signedIn);
+  expect(await TestBed.inject(SignedInMember).recall()).toBe(signedIn);
 });

@@ -1,8 +1,6 @@
 import { Component, input } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import type { StoredUser } from '../../../club/member/login-record.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -12,6 +10,7 @@ import { Stacks } from '../../../services/navigation/stacks.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { TabsPage } from './tabs.ts';
 
 const DAY = 86_400_000;
@@ -93,7 +92,7 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
   TestBed.inject(Stacks).opened(stack, 'main');
   setMenu('dashboard', 'HolidayCampList', 'VanuePage');
   const keys = { ParentClubKey: 'pc', ClubKey: isOfVenue ? 'riverside' : '', MemberKey: 'sam' };
-  await TestBed.inject(SignedInMember).remember({ UserInfo: [keys], ...kind } as StoredUser);
+  await signInSam({ UserInfo: [keys], ...kind });
   page = TestBed.createComponent(TabsPage);
   await settled(page);
 }
