@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { differenceText, totalText } from './money.ts';
+import { differenceText, sharesLike, totalText } from './money.ts';
 
 it.each([
   { when: 'binary fractions would miss a penny', amounts: ['1.005', '0.10', 0.2], total: '1.31' },
@@ -16,4 +16,19 @@ it.each([
 
 it('takes an amount off another, or nothing', () => {
   expect([differenceText('0.3', 0.1), differenceText(12, undefined)]).toEqual(['0.20', '12.00']);
+});
+
+it.each([
+  {
+    when: 'the parts are alike',
+    amount: '180',
+    like: ['60', '60', 60],
+    shares: '60.00 60.00 60.00',
+  },
+  { when: 'a penny is left', amount: '100', like: ['60', '60', '60'], shares: '33.33 33.33 33.34' },
+  { when: 'the first is twice the other', amount: '81.00', like: [60, 30], shares: '54.00 27.00' },
+  { when: 'there is one', amount: '75.6', like: ['80'], shares: '75.60' },
+  { when: 'nobody knows how', amount: '10', like: ['0', undefined], shares: '0.00 10.00' },
+])('shares $amount out as $shares when $when', ({ amount, like, shares }) => {
+  expect(sharesLike(like, amount).join(' ')).toBe(shares);
 });

@@ -36,3 +36,17 @@ export function equalParts(amount: Amount, count: number): string[] {
   const upTo = (part: number) => moneyText(decimal(amount)?.times(part).div(count));
   return Array.from({ length: count }, (_, part) => differenceText(upTo(part + 1), upTo(part)));
 }
+
+/** An amount shared out as the others are to each other. The last share takes the odd penny. */
+export function sharesLike(others: readonly Amount[], amount: Amount): string[] {
+  const whole = decimal(totalText(others))!;
+  const shares = others.slice(0, -1).map((other) => {
+    const share = whole.gt(0)
+      ? decimal(other)
+          ?.div(whole)
+          .times(decimal(amount) ?? 0)
+      : undefined;
+    return moneyText(share ?? 0) ?? '0.00';
+  });
+  return [...shares, differenceText(moneyText(amount), totalText(shares))];
+}

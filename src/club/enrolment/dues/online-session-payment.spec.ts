@@ -254,13 +254,14 @@ describe("Paytm's page", () => {
   const success = 'https://paytm.example/paytmsuccessresponse?id=1';
 
   it.each([
-    { when: 'some installments were paid', isWhole: false, place: {} },
+    { when: 'some installments were paid', isWhole: false, amount: '45.00', place: {} },
     {
       when: 'all were paid at once',
       isWhole: true,
+      amount: '90.00',
       place: { AmountPayStatus: 'Paid', AmountDue: '0' },
     },
-  ])('has the app note the payment when $when', async ({ isWhole, place }) => {
+  ])('has the app note the payment when $when', async ({ isWhole, amount, place }) => {
     const due = installmentDue('Mia', { ApplyFullSessionAmount: isWhole });
     const { page, key, over } = await pay({ method: method('paytm'), dues: [due] });
     expect(page.address).toBe(`/gateway/paymentapi/makeSessionPaymentUrl?key=${key}&custid=sam`);
@@ -272,7 +273,7 @@ describe("Paytm's page", () => {
     for (const copy of family.copies('mia')) {
       const { Installment, ...whole } = copy as { Installment: object };
       expect(Installment).toMatchObject({
-        one: { ...paid, AmountDue: '0.00', AmountPaid: '45.00' },
+        one: { ...paid, AmountDue: '0.00', AmountPaid: amount },
       });
       expect(whole).toMatchObject(place);
       expect(Object.keys(whole)).toHaveLength(isWhole ? 6 : 0);

@@ -1,7 +1,7 @@
 import type { Dues } from '../../payment/dues.ts';
 import type { EnrolmentKeys } from '../enrolment-record.ts';
 import type { Amount } from '../../money/money.ts';
-import { totalText } from '../../money/money.ts';
+import { sharesLike, totalText } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/discounts.ts';
 import {
   itemDiscount,
@@ -9,7 +9,7 @@ import {
   type PaymentRequest,
   underNewKeys,
 } from '../../payment/payment-request.ts';
-import { chosenInstallments, type SelectedDue, type SelectedInstallment } from './selected-dues.ts';
+import { chosenInstallments, type SelectedDue } from './selected-dues.ts';
 
 export interface SessionPaymentRequest extends PaymentRequest {
   PaymentOption: number | string;
@@ -107,7 +107,7 @@ function paymentItem(due: SelectedDue, writing: ItemWriting): SessionPaymentItem
       ...item,
       SessionFee: isFull ? due.SessionFee : due.Fee,
       HasAppliedFullSessionAmount: isFull,
-      Installment: installmentEntries(chosenInstallments(due), isFull, writing),
+      Installment: installmentEntries(due, isFull, writing),
       Discount: isFull ? storedDiscounts(discounts, writing) : undefined,
     };
   }
@@ -120,17 +120,23 @@ function paymentItem(due: SelectedDue, writing: ItemWriting): SessionPaymentItem
   };
 }
 
+/** All installments at once cost the price of the whole, which they share. */
 function installmentEntries(
-  installments: readonly SelectedInstallment[],
+  due: SelectedDue,
   isFull: boolean,
   writing: ItemWriting,
 ): Record<string, InstallmentPaymentEntry> | undefined {
+  const installments = chosenInstallments(due);
   if (!installments.length) return undefined;
-  const entries = installments.map((installment): [string, InstallmentPaymentEntry] => [
+  const fees = installments.map(({ TotalFeesAmount }) => TotalFeesAmount);
+  const paid = isFull
+    ? sharesLike(fees, due.SessionFee)
+    : installments.map(({ AmountDue }) => AmountDue);
+  const entries = installments.map((installment, place): [string, InstallmentPaymentEntry] => [
     installment.Key,
     {
       AmountDue: '0.00',
-      AmountPaid: installment.AmountDue,
+      AmountPaid: paid[place],
       // The platform takes an entry over as it stands once the money has come.
       AmountPayStatus: writing.isOffline ? 'Pending Verification' : 'Paid',
       InstallmentName: installment.InstallmentName,

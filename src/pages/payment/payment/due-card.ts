@@ -39,7 +39,16 @@ export class DueCard {
       amount: line.DiscountAmount,
     }));
   });
-  protected readonly installments = computed(() => openInstallments(this.due()));
+  /** All at once cost the price of the whole, without discounts of their own. */
+  protected readonly installments = computed(() => {
+    const installments = openInstallments(this.due());
+    if (!this.due().ApplyFullSessionAmount) return installments;
+    return installments.map((installment) => ({
+      ...installment,
+      AmountDue: installment.TotalFeesAmount,
+      ShowDiscountLabel: false,
+    }));
+  });
 
   protected toggle(): void {
     this.changed.emit(toggled(this.due()));

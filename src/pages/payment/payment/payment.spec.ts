@@ -75,6 +75,32 @@ it('hands on what the family has chosen, at its price', async () => {
   expect(leo).toEqual(termDue('Leo'));
 });
 
+it('shows what installments cost early only when they are not paid all at once', async () => {
+  const inTime = { ...sibling, DiscountCode: '1000', DiscountName: 'Early', PercentageValue: '5' };
+  family.database.records.write(discountsPath, { one: inTime });
+  const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due' };
+  const part = { ...open, EarlyPaymentDate: '2099-01-01', TotalFeesAmount: '60.00' };
+  const academy = termDue('Mia', {
+    ...{ PaymentOption: 104, Fee: '180.00', SessionFee: '180.00' },
+    Installment: ['One', 'Two', 'Three'].map((name) => ({
+      ...part,
+      ...{ Key: name, InstallmentName: name, AmountDue: '60.00' },
+    })),
+  });
+  const rows = () => all('.installment').map((row) => row.textContent.replace(/\s+/g, ' ').trim());
+  await openPage({ SelectedSession: { PaymentOption: 104 }, sessionDetails: [academy] });
+  await vi.waitFor(() => expect(amounts()).toHaveLength(3));
+  await tap('.choice input');
+  expect([rows(), amounts().at(-1)]).toEqual([
+    ['One £60.00', 'Two £60.00', 'Three £60.00'],
+    '£180.00',
+  ]);
+
+  await tap('.installment input', 2);
+  expect(rows()[0]).toMatch(/Discount Applied Early - 5 % 3.00.*£57.00/);
+  expect(amounts().at(-1)).toBe('£114.00');
+});
+
 it('knows the price also when the discounts are refused', async () => {
   allowFailure('The dues have no discount');
   family.database.refusedReads = [discountsPath];
