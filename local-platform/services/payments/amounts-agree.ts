@@ -1,11 +1,12 @@
 import { decimal, differenceText, totalText, type Amount } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
+import { amountsOf, discountsOf } from '../../../src/club/enrolment/dues/item-amounts.ts';
 import { monthlyDiscount } from '../../../src/club/enrolment/dues/monthly-discount.ts';
 import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { sessionAt } from '../sessions/places.ts';
 import { paidParts } from './paid-parts.ts';
-import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';
+import type { PaidItem, WrittenRequest } from './session-request.ts';
 
 /**
  * What a payment comes to as the card, the request, its items and the paid places have it, when they
@@ -21,7 +22,7 @@ export function disagreement(
     const payable = differenceText(sum, discountOnMonths(database, items, sum));
     return totalText([payable, record.ExtraCharge]);
   };
-  const discounts = items.flatMap(discountsOf);
+  const discounts = items.flatMap(discountsOf).map(({ DiscountApplied }) => DiscountApplied);
   const parts = items.flatMap((item) => paidParts(database, item));
   const owed = totalText(parts.map((part) => part?.AmountDue));
   const totals = {
@@ -45,12 +46,4 @@ function discountOnMonths(database: RecordTree, items: readonly PaidItem[], sum:
   const session = months[0] && sessionAt(database, enrolmentOf(months[0]));
   const { Discount = {} } = (session ?? {}) as { Discount?: Record<string, DiscountEntry> };
   return monthlyDiscount(Object.values(Discount), months.length, sum);
-}
-
-function discountsOf(item: PaidItem): string[] {
-  // An installment's discounts don't add up: the last one counts.
-  const ofParts = Object.values(item.Installment ?? {}).flatMap(({ Discount }) =>
-    Object.values(Discount ?? {}).slice(-1),
-  );
-  return [...Object.values(item.Discount ?? {}), ...ofParts].map((line) => line.DiscountApplied);
 }

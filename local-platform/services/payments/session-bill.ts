@@ -1,8 +1,9 @@
+import { amountsOf } from '../../../src/club/enrolment/dues/item-amounts.ts';
 import { totalText } from '../../../src/club/money/money.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { contactOf, memberName } from '../people.ts';
 import type { Bill, BillLine } from './bill.ts';
-import { amountsOf, type PaidItem, type WrittenRequest } from './session-request.ts';
+import type { PaidItem, WrittenRequest } from './session-request.ts';
 
 export function sessionBill(database: RecordTree, { record, items }: WrittenRequest): Bill {
   const [{ ParentClubKey, MemberKey, ParentMemberKey }] = items as [PaidItem];

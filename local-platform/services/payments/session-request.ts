@@ -27,10 +27,3 @@ export function requestAt(database: RecordTree, key: string): WrittenRequest | u
 export function requestPath(key: string): string {
   return `${paymentRequestsPath('Session')}/${key}`;
 }
-
-/** What an item pays: a session that isn't paid whole counts by its installments. */
-export function amountsOf(item: PaidItem) {
-  return item.HasAppliedFullSessionAmount === false
-    ? Object.values(item.Installment ?? {}).map(({ AmountPaid }) => AmountPaid)
-    : [item.SessionFee];
-}

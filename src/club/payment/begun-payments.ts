@@ -4,7 +4,7 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { cleanPath } from '../../services/cloud/paths.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { paidPart, type Payable, whyPaid } from './payable.ts';
+import { duesOf, type Payable, whyPaid } from './payable.ts';
 
 /** Milliseconds after which a payment that nobody confirms counts as given up. */
 const PATIENCE = 10 * 60_000;
@@ -57,7 +57,7 @@ export class BegunPayments {
     if (!first) return;
     const paid = this.firebase
       .live<object>(first.path)
-      .pipe(filter((record) => whyPaid(paidPart(record, first)) !== undefined));
+      .pipe(filter((record) => whyPaid(duesOf(record, first)) !== undefined));
     try {
       await firstValueFrom(paid.pipe(timeout(A_MOMENT)));
     } catch {

@@ -32,7 +32,7 @@ export function whyPaid(part: Dues | undefined): string | undefined {
 }
 
 /** The part of a payable's record that its payment is noted on. */
-export function paidPart(record: object | null, { part = '' }: Payable): Dues | undefined {
+export function duesOf(record: object | null, { part = '' }: Payable): Dues | undefined {
   const keys = part.split('/').filter(Boolean);
   return keys.reduce<unknown>(childOf, record ?? undefined) as Dues | undefined;
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { paidPart, type Payable, whyPaid, type WhyClosed } from './payable.ts';
+import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 
 /**
  * The look before money is taken: since the page was opened, somebody may have paid on another
@@ -27,7 +27,7 @@ export class PaymentLook {
     if (!records) return undefined;
     const looked = payables.map((payable, place) => {
       const record = records[place] ?? undefined;
-      return { payable, reason: why(paidPart(record ?? null, payable), record) };
+      return { payable, reason: why(duesOf(record ?? null, payable), record) };
     });
     const closed = looked.filter(({ reason }) => reason !== undefined);
     if (closed.length) {

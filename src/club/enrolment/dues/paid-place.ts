@@ -1,5 +1,6 @@
 import type { MemberSession } from '../enrolment-record.ts';
-import type { Amount } from '../../money/money.ts';
+import { type Amount, totalText } from '../../money/money.ts';
+import { amountsOf, discountsOf } from './item-amounts.ts';
 import type { SessionPaymentRequest } from './session-payment-request.ts';
 
 /** A paid place, as far as its payment is told. */
@@ -34,10 +35,10 @@ export function placePayment(
     paidOn: item.PaymentDate,
     mode: request?.PaymentMode,
     cardCharges: request?.ExtraCharge,
-    discounts: Object.values(item.Discount ?? {}).map(({ DiscountName, DiscountApplied }) => ({
+    discounts: discountsOf(item).map(({ DiscountName, DiscountApplied }) => ({
       name: DiscountName,
       amount: DiscountApplied,
     })),
-    amount: item.AmountPaid,
+    amount: item.AmountPaid ?? totalText(amountsOf(item)),
   };
 }

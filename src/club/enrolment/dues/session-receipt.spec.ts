@@ -40,6 +40,7 @@ it('shows what a place cost before its discounts', () => {
         paidOn: '7-Mar-2025',
         memberName: 'the name of mia',
         fee: '52.50',
+        installments: [],
         discounts: [
           { name: 'Sibling', value: '10 %', amount: '5.00' },
           { name: 'Early', value: '10 %', amount: '2.5' },
@@ -62,6 +63,68 @@ it('shows the discounts of a weekly payment once, for all of its dates', () => {
     discounts: [{ name: 'Two dates', value: '2 Sessions', amount: '5.00' }],
     extraCharge: '1.20',
   });
+});
+
+it.each([
+  {
+    of: 'two installments that were paid early',
+    item: {
+      HasAppliedFullSessionAmount: false,
+      SessionFee: '180.00',
+      Installment: {
+        a: {
+          InstallmentName: 'March',
+          AmountPaid: '57.00',
+          Discount: { a: discount('Early', '3.00') },
+        },
+        b: { InstallmentName: 'April', AmountPaid: '60.00' },
+      },
+    },
+    shown: {
+      fee: '120.00',
+      installments: [
+        { name: 'March', fee: '60.00' },
+        { name: 'April', fee: '60.00' },
+      ],
+      discounts: [{ name: 'Early, March', value: '10 %', amount: '3.00' }],
+    },
+  },
+  {
+    of: 'all installments at once',
+    item: {
+      HasAppliedFullSessionAmount: true,
+      SessionFee: '162',
+      Discount: { a: discount('Club', '18.00') },
+      Installment: {
+        a: { InstallmentName: 'March', AmountPaid: '81.00' },
+        b: { InstallmentName: 'April', AmountPaid: '81.00' },
+      },
+    },
+    shown: {
+      fee: '180.00',
+      installments: [
+        { name: 'March', fee: '90.00' },
+        { name: 'April', fee: '90.00' },
+      ],
+      discounts: [{ name: 'Club', value: '10 %', amount: '18.00' }],
+    },
+  },
+])('adds up for $of', ({ item, shown }) => {
+  expect(receipt({ PaymentOption: 104 }, item).items).toMatchObject([shown]);
+});
+
+it.each([
+  { total: '65.90', discounts: [{ name: 'Paid at once', value: '3 Months', amount: '6.60' }] },
+  { total: '72.50', discounts: [] },
+])('shows what is taken off several months: $discounts', ({ total, discounts }) => {
+  const months = ['Jan', 'Feb', 'Mar'].map((month) => ({
+    ...{ SessionName: 'Badminton', MonthlySessionKey: `${month}-2027` },
+    ...{ MemberKey: 'sam', SessionFee: '24.00' },
+  }));
+  const header = { PaymentOption: 101, SubTotalAmount: '72.00', ExtraCharge: '0.50' };
+  const shown = receipt({ ...header, TotalAmount: total, SessionDetails: { ...months } }, {});
+  expect(shown).toMatchObject({ discounts, total });
+  expect(shown.items[2]).toMatchObject({ name: 'Badminton (Mar-2027)', fee: '24.00' });
 });
 
 it.each([

@@ -5,16 +5,17 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import { Family, type FamilyMember } from '../../member/family.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { type Amount, totalText } from '../../money/money.ts';
+import { type Amount, differenceText, sharesLike, totalText } from '../../money/money.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type { PaymentItemDiscount } from '../../payment/payment-request.ts';
+import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
 import type { SessionPaymentItem, SessionPaymentRequest } from './session-payment-request.ts';
 import { SessionPayments } from './session-payments.ts';
 
 /** A payment as its receipt shows it. */
 export interface SessionReceipt {
   readonly items: readonly ReceiptItem[];
-  /** Those of a weekly payment, which are granted on the number of its dates. */
+  /** Those on the number of dates or months that were paid at once. */
   readonly discounts: readonly ReceiptDiscount[];
   readonly extraCharge: Amount;
   /** No value before the payment is known. */
@@ -30,19 +31,21 @@ export interface ReceiptItem {
   readonly memberName: string;
   /** Before the discounts. */
   readonly fee: string;
+  /** The installments that were paid, if not the session in one. */
+  readonly installments: readonly { readonly name: string; readonly fee: string }[];
   readonly discounts: readonly ReceiptDiscount[];
 }
 
 export interface ReceiptDiscount {
   readonly name: string;
-  /** As the club has set it, or on how many dates it is granted. */
+  /** As the club has set it, or on how many dates or months it is granted. */
   readonly value: string;
   /** What it took off. */
   readonly amount: string;
 }
 
 /** The platform's own services write the weekly payments, with fields of their own. */
-interface StoredItem extends SessionPaymentItem {
+interface WeeklyItem extends SessionPaymentItem {
   WeeklySessionName?: string;
   Discount?: Record<string, PaymentItemDiscount & { DiscountOn?: number | string }>;
 }
@@ -54,32 +57,73 @@ export function sessionReceipt(
   request: SessionPaymentRequest,
   nameOf: (memberKey: string) => string,
 ): SessionReceipt {
+  const items = Object.values(request.SessionDetails ?? {});
   const isWeekly = paymentKind(request) === 'weekly';
-  const items: readonly StoredItem[] = Object.values(request.SessionDetails ?? {});
-  const discounts = items.map(({ Discount }) =>
-    Object.values(Discount ?? {}).map((discount) => ({
-      name: discount.DiscountName,
-      value: isWeekly ? `${discount.DiscountOn ?? ''} Sessions` : discount.Discount,
-      amount: discount.DiscountApplied,
-    })),
-  );
   return {
-    items: items.map((item, place) => {
-      const ownDiscounts = isWeekly ? [] : discounts[place]!;
-      return {
-        name: isWeekly ? `${item.SessionName} (${item.WeeklySessionName ?? ''})` : item.SessionName,
-        paidOn: dateText(item.PaymentDate, 'D-MMM-YYYY'),
-        memberName: nameOf(item.MemberKey),
-        fee: totalText([item.SessionFee, ...ownDiscounts.map(({ amount }) => amount)]),
-        discounts: ownDiscounts,
-      };
-    }),
-    discounts: (isWeekly && discounts[0]) || [],
+    items: items.map((item) => ({
+      ...(isWeekly ? paidDate(item) : paidPlace(item)),
+      paidOn: dateText(item.PaymentDate, 'D-MMM-YYYY'),
+      memberName: nameOf(item.MemberKey),
+    })),
+    discounts: isWeekly ? discountsOnDates(items) : discountOnMonths(request, items),
     extraCharge: request.ExtraCharge ?? '0.00',
     total: request.TotalAmount,
     mode: request.PaymentMode,
     orderNumber: request.OrderNo,
   };
+}
+
+function paidDate({ SessionName, SessionFee, WeeklySessionName = '' }: WeeklyItem) {
+  const name = `${SessionName} (${WeeklySessionName})`;
+  return { name, fee: totalText([SessionFee]), installments: [], discounts: [] };
+}
+
+/** A place, or a month or installments of it. */
+function paidPlace(item: SessionPaymentItem) {
+  const { SessionName, MonthlySessionKey: month, Installment = {} } = item;
+  const discounts = discountsOf(item);
+  const applied = discounts.map(({ DiscountApplied }) => DiscountApplied);
+  const fee = totalText([...amountsOf(item), ...applied]);
+  const installments = Object.values(Installment);
+  const paid = installments.map((installment) => {
+    const [discount] = discountsOfInstallment(installment);
+    return totalText([installment.AmountPaid, discount?.DiscountApplied]);
+  });
+  // What the whole has had taken off is shared by its installments.
+  const fees = sharesLike(paid, fee);
+  return {
+    name: month ? `${SessionName} (${month})` : SessionName,
+    fee,
+    installments: installments.map(({ InstallmentName = '' }, place) => ({
+      name: InstallmentName,
+      fee: fees[place]!,
+    })),
+    discounts: discounts.map(({ DiscountName, Discount, DiscountApplied }) => ({
+      name: DiscountName,
+      value: Discount,
+      amount: DiscountApplied,
+    })),
+  };
+}
+
+/** Every date names those of the whole payment. */
+function discountsOnDates([first]: readonly WeeklyItem[]): readonly ReceiptDiscount[] {
+  return Object.values(first?.Discount ?? {}).map((discount) => ({
+    name: discount.DiscountName,
+    value: `${discount.DiscountOn ?? ''} Sessions`,
+    amount: discount.DiscountApplied,
+  }));
+}
+
+/** Only the total shows what several months at once have had taken off. */
+function discountOnMonths(
+  { SubTotalAmount, ExtraCharge, TotalAmount }: SessionPaymentRequest,
+  items: readonly SessionPaymentItem[],
+): readonly ReceiptDiscount[] {
+  const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey).length;
+  const amount = differenceText(totalText([SubTotalAmount, ExtraCharge]), TotalAmount);
+  const isGranted = months > 1 && Number(amount) > 0;
+  return isGranted ? [{ name: 'Paid at once', value: `${months} Months`, amount }] : [];
 }
 
 @Injectable({ providedIn: 'root' })

@@ -35,6 +35,11 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     shown: ['Payment Date : 2024-3-5', 'Payment Mode : Cash', 'Ammount Paid : £10.00'],
   },
   {
+    when: 'all installments were paid at once',
+    paidInformation: { ...place, TransactionNo: 'whole' },
+    shown: ['Payment Date : 2024-3-5', ...known, 'Payment Mode : Online', 'Ammount Paid : £180.00'],
+  },
+  {
     when: 'the payment was for something else',
     paidInformation: { ...place, $key: 'orange', TransactionNo: 'card' },
     shown: known,
@@ -52,6 +57,15 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       PaymentMode: 'Online',
       ExtraCharge: '0.00',
       SessionDetails: { one: item('leo', 10), two: item('mia', 9, { Discount }) },
+    },
+    whole: {
+      PaymentMode: 'Online',
+      SessionDetails: {
+        one: {
+          ...{ SessionKey: 'red', MemberKey: 'mia', PaymentDate: '2024-3-5', SessionFee: '180' },
+          HasAppliedFullSessionAmount: true,
+        },
+      },
     },
     cash: { PaymentMode: 'Cash', SessionDetails: { one: item('leo', 10) } },
   });
