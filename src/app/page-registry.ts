@@ -133,7 +133,10 @@ export const pageRegistry = {
     segment: 'weeklypayment',
     load: () => import('../pages/payment/weeklypayment/weeklypayment.ts'),
   },
-  WeeklysesdetailsPage: { segment: 'weeklysesdetails' },
+  WeeklysesdetailsPage: {
+    segment: 'weeklysesdetails',
+    load: () => import('../pages/sessions/weeklysesdetails/weeklysesdetails.ts'),
+  },
   AddNewCard: { segment: 'addnewcard' },
   ChildcarepaymentPage: { segment: 'childcarepayment' },
   Monthlypay: { segment: 'monthlypay' },

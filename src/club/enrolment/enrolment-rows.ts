@@ -5,6 +5,7 @@ import { isSettled } from '../payment/dues.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
 import type { InstallmentToPay } from './dues/payment-rows.ts';
 import { paymentKind } from '../session/session-record.ts';
+import { endTime } from '../session/session-texts.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { MemberSession, MonthEntry, WeeklyEntry } from './enrolment-record.ts';
 
@@ -73,14 +74,6 @@ function isListed(place: MemberSession, today: CalendarDay): boolean {
 /** A monthly place whose subscription was ended. */
 export function isCancelled(place: MemberSession): boolean {
   return paymentKind(place) === 'monthly' && ![0, 1].includes(Number(place.IsSubScribed ?? 0));
-}
-
-/** The end of a meeting, which can lie after midnight. */
-function endTime({ StartTime, Duration }: Pick<MemberSession, 'StartTime' | 'Duration'>) {
-  const [hour = NaN, minute = NaN] = (StartTime ?? '').split(':').map(Number);
-  const end = hour * 60 + minute + Number(Duration);
-  if (Number.isNaN(end)) return undefined;
-  return [Math.floor(end / 60) % 24, end % 60].map((part) => `${part}`.padStart(2, '0')).join(':');
 }
 
 /** What the kind of payment adds. */

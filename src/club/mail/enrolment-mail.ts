@@ -26,31 +26,56 @@ export interface MailedPlace extends Partial<Contacts> {
 }
 
 export interface EnrolmentMailTexts {
-  /** Stands before the coach's name. */
-  readonly subject: string;
+  readonly subject: (coachName: string) => string;
   /** The club's own text unless the feature has another. */
   readonly message?: string;
-  readonly log: { readonly Subject: string; readonly Type: string };
+  /** What the log says otherwise than the mail. */
+  readonly log: { readonly Subject: string; readonly Type: string; readonly Message?: string };
 }
 
 const sessionEnrolment: EnrolmentMailTexts = {
-  subject: 'Session Enrolment: ',
+  subject: (coachName) => `Session Enrolment: ${coachName}`,
   log: { Subject: 'Session Enrolment', Type: 'Session Enrolment' },
 };
 
-/** The mail that tells the club of a new place. Nobody waits for it. */
+/** The mail that tells the club of a new place, or of a wish for one. */
 @Injectable({ providedIn: 'root' })
 export class EnrolmentMails {
   private readonly email = inject(EmailService);
   private readonly log = inject(MailLog);
 
+  /** Nobody waits for it, and it is logged whatever becomes of it. */
   send(place: MailedPlace, texts = sessionEnrolment): void {
     const mail = enrolmentMail(place, texts);
-    this.email
-      .sendEnrolmentMail(mail)
-      .catch((refusal: unknown) => console.error('The enrolment mail was not sent', refusal));
-    this.log.add(place.session.ParentClubKey, {
-      ...loggedMail(mail, { ...place.session, SessionKey: place.session.Key }),
+    void this.isPosted(mail);
+    this.addToLog(place, mail, texts);
+  }
+
+  /** For whoever tells the member of it: gives true, and logs it, only once it was posted. */
+  async deliver(place: MailedPlace, texts: EnrolmentMailTexts): Promise<boolean> {
+    const mail = enrolmentMail(place, texts);
+    const isPosted = await this.isPosted(mail);
+    if (isPosted) this.addToLog(place, mail, texts);
+    return isPosted;
+  }
+
+  private async isPosted(mail: EnrolmentMailRequest): Promise<boolean> {
+    try {
+      await this.email.sendEnrolmentMail(mail);
+      return true;
+    } catch (refusal) {
+      console.error('The enrolment mail was not sent', refusal);
+      return false;
+    }
+  }
+
+  private addToLog(
+    { session }: MailedPlace,
+    mail: EnrolmentMailRequest,
+    texts: EnrolmentMailTexts,
+  ): void {
+    this.log.add(session.ParentClubKey, {
+      ...loggedMail(mail, { ...session, SessionKey: session.Key }),
       ...texts.log,
       Date: Date.now(),
     });
@@ -70,7 +95,7 @@ function enrolmentMail(place: MailedPlace, texts: EnrolmentMailTexts): Enrolment
     CCEmail: coach?.EmailID,
     CCName2: parentClub?.ParentClubName,
     CCEmail2: parentClub?.ParentClubAdminEmailID,
-    Subject: texts.subject + coachName,
+    Subject: texts.subject(coachName),
     Message: texts.message ?? parentClub?.InboundEmailContent,
     MemberName: place.memberName,
     PhoneNo: place.phoneNumber,

@@ -1,4 +1,11 @@
-import { dayText, daysText, payByText, richComments, timesText } from './session-texts.ts';
+import {
+  datesText,
+  dayText,
+  daysText,
+  payByText,
+  richComments,
+  timesText,
+} from './session-texts.ts';
 
 it.each([
   { when: 'several days', Days: 'Tue,Thu', text: 'Tuesday, Thursday' },
@@ -13,6 +20,7 @@ it.each([
   { StartTime: '09:50', Duration: 45, text: '09:50AM - 10:35AM' },
   { StartTime: '12:00', Duration: 30, text: '12:00PM - 12:30PM' },
   { StartTime: '00:30', Duration: 150, text: '00:30AM - 03:00AM' },
+  { StartTime: '23:30', Duration: 45, text: '11:30PM - 00:15AM' },
   { StartTime: '9:5', Duration: 60, text: '09:05AM - 10:05AM' },
   { StartTime: '', Duration: 60, text: '' },
 ])('writes $StartTime and $Duration minutes as "$text"', ({ text, ...session }) => {
@@ -25,6 +33,14 @@ it.each([
   { date: 'soon', text: '' },
 ])('writes the date $date as "$text"', ({ date, text }) => {
   expect(dayText(date)).toBe(text);
+});
+
+it.each([
+  { PaymentOption: 100, EndDate: '2027-03-25', text: '05-Jan-2027 → 25-Mar-2027' },
+  { PaymentOption: 102, EndDate: '2027-03-25', text: '5-Jan-2027 To 25-Mar-2027' },
+  { PaymentOption: 102, EndDate: '', text: '5-Jan-2027' },
+])('writes its time as "$text" with option $PaymentOption', ({ text, ...session }) => {
+  expect(datesText({ StartDate: '2027-01-05', ...session })).toBe(text);
 });
 
 it.each([

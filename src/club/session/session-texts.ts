@@ -25,25 +25,49 @@ export function timesText({
   StartTime,
   Duration,
 }: Pick<Session, 'StartTime' | 'Duration'>): string {
-  const [hour, minute] = (StartTime ?? '').split(':').map(Number);
-  const start = (hour ?? NaN) * 60 + (minute ?? NaN);
+  const start = minutesOfDay(StartTime);
   const end = start + Number(Duration);
   return Number.isNaN(end) ? '' : `${clockText(start)} - ${clockText(end)}`;
 }
 
+/** "18:05", when it ends; that can be after midnight. No value when it has no time or no length. */
+export function endTime({
+  StartTime,
+  Duration,
+}: Partial<Pick<Session, 'StartTime' | 'Duration'>>): string | undefined {
+  const end = minutesOfDay(StartTime) + Number(Duration);
+  if (Number.isNaN(end)) return undefined;
+  return [Math.floor(end / 60) % 24, end % 60].map(twoDigits).join(':');
+}
+
+function minutesOfDay(time: string | undefined): number {
+  const [hour = NaN, minute = NaN] = (time ?? '').split(':').map(Number);
+  return hour * 60 + minute;
+}
+
 /** The hour after midnight is written 00, the one after noon 12. */
 function clockText(minutes: number): string {
-  const hour = Math.floor(minutes / 60);
-  const [hourText, minuteText] = [hour > 12 ? hour - 12 : hour, minutes % 60].map((number) =>
-    String(number).padStart(2, '0'),
-  );
+  const hour = Math.floor(minutes / 60) % 24;
+  const [hourText, minuteText] = [hour > 12 ? hour - 12 : hour, minutes % 60].map(twoDigits);
   return `${hourText}:${minuteText}${hour < 12 ? 'AM' : 'PM'}`;
+}
+
+function twoDigits(number: number): string {
+  return String(number).padStart(2, '0');
 }
 
 /** "05-Mar-2025"; empty for a text that names no day. */
 export function dayText(date: string | undefined): string {
   const monthAndYear = dateText(date, 'MMM-YYYY');
   return monthAndYear ? `${date?.split('-')[2]}-${monthAndYear}` : '';
+}
+
+/** From when until when it goes on. */
+export function datesText(session: Pick<Session, 'PaymentOption' | 'StartDate' | 'EndDate'>) {
+  const dates = [session.StartDate, session.EndDate];
+  return paymentKind(session) === 'weekly'
+    ? dates.flatMap((date) => dateText(date, 'D-MMM-YYYY') ?? []).join(' To ')
+    : dates.map(dayText).filter(Boolean).join(' → ');
 }
 
 /** By when the member pays: a day for a term, the day of each month for a monthly session. */

@@ -27,6 +27,8 @@ export interface WeeklyOrder {
   readonly clubKey: string;
   readonly discounts: readonly WeeklyDiscountEntry[];
   readonly receipt: Pick<Receipt, 'method' | 'dues' | 'discount' | 'charges' | 'total' | 'lines'>;
+  /** What is charged, where the service wants it in another form than the receipt has. */
+  readonly amount?: string;
 }
 
 /** Who pays: the signed-in member, whoever takes part. */
@@ -39,13 +41,13 @@ export interface WeeklyPayer {
 }
 
 export function weeklyPaymentRequest(
-  { booking, parentClubKey, clubKey, discounts, receipt }: WeeklyOrder,
+  { booking, parentClubKey, clubKey, discounts, receipt, amount = receipt.total }: WeeklyOrder,
   payer: WeeklyPayer,
 ): WeeklyPaymentRequest {
   const { sessionkey, description, cochKey, memberKey, activityKey, setupKey } = booking;
   return {
     sessionkey,
-    amount: receipt.total,
+    amount,
     description,
     currency: payer.currency,
     source: 'tok_visa',

@@ -1,5 +1,5 @@
 import type { Session } from '../session-record.ts';
-import { offeredDates, sessionDates, shownDates } from './session-dates.ts';
+import { needsApproval, offeredDates, sessionDates, shownDates } from './session-dates.ts';
 
 const date = (SessionDate: string, fields = {}) => ({ SessionDate, EndTime: '10:00', ...fields });
 const booked = (...dates: string[]) => ({
@@ -35,6 +35,31 @@ it('forgets the dates of somebody who has left', () => {
   const Member = { sam: { ...booked('open'), IsActive: false } };
   expect(offeredDates({ ...session, Member }, 'sam', now).at(-1)?.hindrance).toBeUndefined();
 });
+
+it.each([
+  { who: 'has booked a date', isApproveFirstBook: true, whom: 'mia', needs: false },
+  {
+    who: 'has booked a date that was cancelled',
+    isApproveFirstBook: true,
+    whom: 'ben',
+    needs: false,
+  },
+  { who: 'has left', isApproveFirstBook: true, whom: 'leo', needs: true },
+  { who: 'has given all dates up', isApproveFirstBook: true, whom: 'ana', needs: true },
+  { who: 'is new', isApproveFirstBook: true, whom: 'kim', needs: true },
+  { who: 'is new', isApproveFirstBook: false, whom: 'kim', needs: false },
+])(
+  'asks the club about somebody who $who, if it wants that ($isApproveFirstBook): $needs',
+  ({ isApproveFirstBook, whom, needs }) => {
+    const Member = {
+      mia: booked('taken'),
+      ben: booked('cancelled'),
+      leo: { ...booked('taken'), IsActive: false },
+      ana: { IsActive: true, WeeklySession: { taken: { IsActive: false } } },
+    };
+    expect(needsApproval({ ...session, Member, isApproveFirstBook }, whom)).toBe(needs);
+  },
+);
 
 it.each([
   { most: 'All', withOver: false, shown: 'goesOn taken cancelled open' },

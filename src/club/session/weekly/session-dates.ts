@@ -1,7 +1,7 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Session } from '../session-record.ts';
-import { placesLeft } from './places-left.ts';
+import { isBooked, placesLeft } from './date-bookings.ts';
 import type { SessionDate } from './weekly-session.ts';
 
 /** A date with its key. Its day is written as bookings have it: "05-Mar-2027". */
@@ -36,14 +36,13 @@ export function sessionDates({ Sessions = {} }: Pick<Session, 'Sessions'>): Keye
 /** The dates for a person, of whom an empty key says that nobody is chosen yet. */
 export function offeredDates(session: Session, memberKey: string, now: Date): OfferedDate[] {
   const place = session.Member?.[memberKey];
-  const bookings = (place?.IsActive === true && place.WeeklySession) || {};
   return sessionDates(session).map((date) => {
     const offered = {
       ...date,
       placesLeft: placesLeft(session, date.Key),
       isOver: isOver(date, now),
     };
-    return { ...offered, hindrance: hindrance(offered, bookings[date.Key]?.IsActive === true) };
+    return { ...offered, hindrance: hindrance(offered, isBooked(place, date.Key)) };
   });
 }
 
@@ -56,6 +55,15 @@ export function shownDates(
   const most = AdvanceVisibleSes === 'All' ? Infinity : Number.parseInt(`${AdvanceVisibleSes}`);
   let toCome = 0;
   return dates.filter(({ isOver }) => (isOver ? withOver : ++toCome <= most));
+}
+
+/** Whether the club wants to approve of a person first: of everybody without a booked date. */
+export function needsApproval(session: Session, memberKey: string): boolean {
+  const place = session.Member?.[memberKey];
+  return (
+    session.isApproveFirstBook === true &&
+    !sessionDates(session).some(({ Key }) => isBooked(place, Key))
+  );
 }
 
 function hindrance(

@@ -24,6 +24,15 @@ export interface WeeklyFields {
   IsAllowPaylater?: boolean;
   PaymentTerms?: string;
   Description?: string;
+  /** These only go on into the person's copy of a place. */
+  AgeLevel?: string;
+  ImageUrl?: string;
+  NoOfSessions?: number | string;
+  IsDiscountAvailable?: boolean;
+  IsAdvBookAvailable?: boolean;
+  IsAllowBACSPayment?: boolean;
+  IsAllowCashPayment?: boolean;
+  IsAllowFeeAmendment?: boolean;
 }
 
 /** One date of a weekly session. A day can have several. */

@@ -35,7 +35,7 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { MonthAndDays } from './month-and-days.ts';
-import { SessionCard } from './session-card.ts';
+import { SessionCard } from '../../../widgets/session-card/session-card.ts';
 
 /** For whom, from when and on which days; then the place is taken, or its payment begins. */
 @Component({

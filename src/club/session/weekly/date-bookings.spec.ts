@@ -1,5 +1,5 @@
 import type { Session } from '../session-record.ts';
-import { placesLeft } from './places-left.ts';
+import { placesLeft } from './date-bookings.ts';
 
 const booked = { IsActive: true, WeeklySession: { first: { IsActive: true } } };
 const three = { ApplyCapacityRestriction: true, Capacity: '3' };

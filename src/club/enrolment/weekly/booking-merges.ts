@@ -1,0 +1,44 @@
+import type { Merge } from '../../../services/cloud/merge.ts';
+import { totalText } from '../../money/money.ts';
+import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
+import { enrolmentPaths } from '../enrolment-record.ts';
+import { type DateChoice, totalOf } from './date-choice.ts';
+import { kindOf } from './participant.ts';
+import { bookedDate, newDues, participantWithDues, sessionWithDues } from './weekly-place.ts';
+
+/**
+ * Books the dates, to be paid later. Whoever has a place in the session already owes more for it
+ * then, and the others get one.
+ */
+export function bookingMerges(choice: DateChoice, now: number): Merge[] {
+  const paths = pathsOf(choice);
+  return [
+    ...placeMerges(paths, choice, now),
+    ...choice.dates.flatMap((date) =>
+      mergesForAllCopies(paths, bookedDate(date, now), `WeeklySession/${date.Key}`),
+    ),
+  ];
+}
+
+function placeMerges(paths: CopyPaths, choice: DateChoice, now: number): Merge[] {
+  const place = choice.session.Member?.[choice.person.Key];
+  if (place?.IsActive !== true) {
+    const inSession = participantWithDues(choice);
+    const member = sessionWithDues(choice, now);
+    return mergesForCopies(paths, { session: inSession, coach: inSession, member });
+  }
+  const total = totalOf(choice.dates);
+  if (place.AmountPayStatus !== 'Due') return mergesForAllCopies(paths, newDues(total));
+  const owed = totalText([place.AmountDue, total]);
+  return mergesForAllCopies(paths, { AmountDue: owed, AmountToShow: owed, TotalFeesAmount: owed });
+}
+
+function pathsOf({ session, person }: DateChoice): CopyPaths {
+  return enrolmentPaths({
+    ...session,
+    sessionKey: session.Key,
+    memberKey: person.Key,
+    memberClubKey: person.ClubKey ?? '',
+    memberKind: kindOf(person),
+  });
+}

@@ -1,0 +1,57 @@
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { totalText } from '../../money/money.ts';
+import { isOffered } from '../../session/catalogue.ts';
+import type { ListedSession } from '../../session/listed-session.ts';
+import type { PricedDate } from '../../session/weekly/date-prices.ts';
+import { type Hindrance, offeredDates } from '../../session/weekly/session-dates.ts';
+import type { Participant } from './participant.ts';
+
+/** Dates of a weekly session that somebody of the family wants to take part in. */
+export interface DateChoice {
+  readonly session: ListedSession;
+  readonly person: Participant;
+  /** In the order in which they were chosen. */
+  readonly dates: readonly PricedDate[];
+}
+
+export const hindranceTexts: Readonly<Record<Hindrance, string>> = {
+  cancelled: 'Session already cancelled.',
+  booked: 'Session already booked.',
+  over: 'Session already expired.',
+  full: 'Session is already full',
+};
+
+/** "17.00" */
+export function totalOf(dates: readonly PricedDate[]): string {
+  return totalText(dates.map(({ AmountDue }) => AmountDue));
+}
+
+/** What is still to be chosen before the dates can be booked, for the member to read. */
+export function missingChoice(
+  { MinSesToBook }: Pick<ListedSession, 'MinSesToBook'>,
+  person: Participant | undefined,
+  dates: readonly PricedDate[],
+): string | undefined {
+  if (!person) return 'Please select a member';
+  if (!dates.length) return 'Please select a session';
+  return dates.length < Number.parseInt(`${MinSesToBook || 0}`)
+    ? `Please select atleast ${MinSesToBook} days/sessions.`
+    : undefined;
+}
+
+/**
+ * Why the dates can't be booked in the session as it stands now, for the member to read. `openedAt`
+ * is when they were offered: they may have begun since.
+ */
+export function whyTooLate(
+  { session, person, dates }: DateChoice,
+  openedAt: Date,
+): string | undefined {
+  const offered = offeredDates(session, person.Key, openedAt);
+  const now = dates.map(({ Key }) => offered.find((date) => date.Key === Key));
+  if (!isOffered(session, today()) || now.includes(undefined)) {
+    return 'This session is no longer offered';
+  }
+  const hindrance = now.find((date) => date?.hindrance)?.hindrance;
+  return hindrance && hindranceTexts[hindrance];
+}

@@ -1,0 +1,41 @@
+import { fullName } from '../../member/full-name.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import { dateRows } from '../dues/place-rows.ts';
+import type { DateChoice } from './date-choice.ts';
+import { participantWithDues, sessionWithDues } from './weekly-place.ts';
+
+/** What the payment selection takes to book dates together with their payment. */
+export function datesToPay(choice: DateChoice, member: SignedInPerson, now: number) {
+  const { session, person, dates } = choice;
+  const hasPlace = session.Member?.[person.Key]?.IsActive === true;
+  const rows = dateRows(
+    {
+      ...session,
+      $key: session.Key,
+      key: person.Key,
+      FirstName: person.FirstName,
+      LastName: person.LastName,
+      UserName: fullName(person),
+      ParentMemberKey: person.Key === member.memberKey ? undefined : member.memberKey,
+    },
+    dates.map((date) => ({ ...date, AmountPayStatus: 'Due' })),
+    member,
+  );
+  const sessionDetails = rows.sessionDetails.map((row) => ({
+    ...row,
+    Key: row.WeeklySessionKey,
+    ParentMemberKey: '',
+    PaymentFrom: 'paynow' as const,
+    AmountDue: row.Fee,
+    IsSelected: true,
+  }));
+  return {
+    SelectedSession: {
+      ...sessionWithDues(choice, now),
+      MemberData: { ...participantWithDues(choice), ...(hasPlace && { IsPresent: true }) },
+      WeeklySession: sessionDetails,
+    },
+    sessionDetails,
+    SessionDetailsForMailPurpose: rows.SessionDetailsForMailPurpose,
+  };
+}

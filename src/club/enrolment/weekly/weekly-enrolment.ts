@@ -1,0 +1,104 @@
+import { inject, Injectable } from '@angular/core';
+import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EnrolmentMails, type EnrolmentMailTexts } from '../../mail/enrolment-mail.ts';
+import { fullName } from '../../member/full-name.ts';
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import type { ListedSession } from '../../session/listed-session.ts';
+import { type Session, sessionPath } from '../../session/session-record.ts';
+import type { EnrolmentNews } from '../joining/session-enrolment.ts';
+import { bookingMerges } from './booking-merges.ts';
+import type { DateChoice } from './date-choice.ts';
+import { freeBooking } from './free-booking.ts';
+import type { Participant } from './participant.ts';
+import { WeeklyPayment } from './weekly-payment.ts';
+
+/** Taking part in dates of a weekly session, up to the fresh start page. */
+@Injectable()
+export class WeeklyEnrolment {
+  private readonly mails = inject(EnrolmentMails);
+  private readonly navigation = inject(Navigation);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly payment = inject(WeeklyPayment);
+  private readonly records = inject(PresentRecords);
+
+  /** The session as it stands now, with everybody's bookings. No value when the club doesn't answer. */
+  async present(session: ListedSession): Promise<ListedSession | undefined> {
+    const path = sessionPath({ ...session, sessionKey: session.Key });
+    const record = await this.overlays.during('Please wait', () =>
+      this.records.readOne<Session>(path),
+    );
+    if (record === undefined) return undefined;
+    return { ...session, ...record, Sessions: record?.Sessions, Member: record?.Member };
+  }
+
+  /** Books what is paid later. After a refusal, which the member reads, all is as before. */
+  async book(choice: DateChoice, news: EnrolmentNews): Promise<void> {
+    const { session, person } = choice;
+    const merges = bookingMerges(choice, Date.now());
+    const isBooked = await this.overlays.during('Please wait', () => this.outcome.accepted(merges));
+    if (!isBooked) return;
+    // The booking stands whatever becomes of the mail.
+    void this.mail(session, person, news, enrolment);
+    this.overlays.toast('Enrolled successfully.');
+    await this.navigation.reset();
+  }
+
+  /** Books what costs nothing: the platform does it, as if it were paid. */
+  async bookFree(choice: DateChoice, member: SignedInPerson): Promise<void> {
+    await this.payment.withoutCard(freeBooking(choice, member, Date.now()), {
+      success: 'Payment is successful',
+      failure: 'Something went wrong...',
+    });
+  }
+
+  /** Asks the club for a place, which it gives itself. */
+  async askForPlace(
+    session: ListedSession,
+    person: Participant,
+    news: EnrolmentNews,
+  ): Promise<void> {
+    const texts = requestFor(session, news);
+    const isSent = await this.overlays.during('Please wait', () =>
+      this.mail(session, person, news, texts),
+    );
+    if (isSent) return this.navigation.reset();
+    this.overlays.toast('The mail could not be sent. Please try again.', { kind: 'error' });
+  }
+
+  private async mail(
+    session: ListedSession,
+    person: Participant,
+    news: EnrolmentNews,
+    texts: EnrolmentMailTexts,
+  ): Promise<boolean> {
+    const place = {
+      ...news,
+      session,
+      memberName: fullName(person),
+      phoneNumber: person.PhoneNumber,
+    };
+    const isSent = await this.mails.deliver(place, texts);
+    if (isSent) this.overlays.toast('Mail sent successfully.');
+    return isSent;
+  }
+}
+
+const log = { Subject: 'Session Enrolment', Type: 'Session Enrolment' };
+
+const enrolment: EnrolmentMailTexts = {
+  subject: (coachName) => `Weekly Session Enrolment: ${coachName}`,
+  log,
+};
+
+/** The log has the club's usual text also for a request. */
+function requestFor(session: ListedSession, { parentClub }: EnrolmentNews): EnrolmentMailTexts {
+  return {
+    subject: () => 'Member wants to enroll into a new session',
+    message: `Member wants to enroll into ${session.SessionName} session`,
+    log: { ...log, Message: parentClub?.InboundEmailContent },
+  };
+}

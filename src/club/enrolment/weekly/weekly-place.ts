@@ -1,0 +1,105 @@
+import { type DateChoice, totalOf } from './date-choice.ts';
+import { payerOf } from './participant.ts';
+import { dayFee } from '../../session/session-fee.ts';
+import { endTime } from '../../session/session-texts.ts';
+import type { PricedDate } from '../../session/weekly/date-prices.ts';
+
+/** The person as the session's and the coach's copy of a new place hold them. */
+export function participantWithDues({ person, dates }: DateChoice) {
+  return {
+    ...person,
+    Session: Object.fromEntries(
+      dates.map(({ Key, SessionName }) => [
+        Key,
+        { SessionName, IsActive: true, AmountPayStatus: 'Due' },
+      ]),
+    ),
+    ...newDues(totalOf(dates)),
+  };
+}
+
+/** The session as the person's own copy of a new place holds it. */
+export function sessionWithDues({ session, person, dates }: DateChoice, now: number) {
+  return {
+    ...newDues(totalOf(dates)),
+    sessionkey: session.Key,
+    key: person.Key,
+    PayByDate: session.PayByDate,
+    AgeGroup: session.AgeLevel ?? '',
+    SessionName: session.SessionName,
+    CoachName: session.CoachName,
+    SessionType: session.SessionType,
+    ClubKey: session.ClubKey,
+    ClubName: session.ClubName,
+    CreationDate: now,
+    Description: session.Description,
+    Days: session.Days,
+    Duration: session.Duration,
+    SessionFee: dayFee(session, payerOf(person)),
+    EndDate: session.EndDate,
+    FullAmountForMember: session.FullInstallmentAmountForMember,
+    FullAmountForNonMember: session.FullInstallmentAmountForNonMember,
+    ImageUrl: session.ImageUrl,
+    IsActive: session.IsActive,
+    IsExistActivityCategory: session.IsExistActivityCategory,
+    ActivityCategoryKey: session.ActivityCategoryKey,
+    IsExistActivitySubCategory: session.IsExistActivitySubCategory,
+    ActivitySubCategoryKey: session.ActivitySubCategoryKey,
+    MemberAllowmentText: session.MemberSessionListingText,
+    ParentClubKey: session.ParentClubKey,
+    PerDayAmountForMember: session.FeesPerDayForMember,
+    PerDayAmountForNonMember: session.FeesPerDayForNonMember,
+    ActivityKey: session.ActivityKey,
+    PaymentOption: session.PaymentOption,
+    SquadSize: session.Capacity,
+    StartDate: session.StartDate,
+    StartTime: session.StartTime,
+    EndTime: endTime(session),
+    NoOfSessions: session.NoOfSessions,
+    UpdatedDate: now,
+    IsDiscountAvailable: session.IsDiscountAvailable,
+    IsAdvBookAvailable: session.IsAdvBookAvailable,
+    IsAllowBACSPayment: session.IsAllowBACSPayment,
+    IsAllowCashPayment: session.IsAllowCashPayment,
+    IsAllowFeeAmendment: session.IsAllowFeeAmendment ?? false,
+    IsAllowPaylater: session.IsAllowPaylater,
+    Activity: session.Activity,
+    CoachKey: session.CoachKey,
+    FirstName: person.FirstName,
+    LastName: person.LastName,
+  };
+}
+
+/** A booked date, in every copy of the place. */
+export function bookedDate(date: PricedDate, now: number) {
+  return {
+    AmountForMember: date.AmountForMember,
+    AmountForNonMember: date.AmountForNonMember,
+    Duration: date.Duration,
+    EndTime: date.EndTime,
+    StartTime: date.StartTime,
+    IsActive: true,
+    SessionName: date.SessionName,
+    Day: date.Day,
+    SessionDate: date.SessionDate,
+    UpdatedDate: now,
+    CreatedDate: now,
+    AmountPayStatus: 'Due',
+    TransactionDate: '',
+    TransactionNo: '',
+    IsPaid: 'false',
+    AmountDue: date.AmountDue,
+    AmountPaid: '0.00',
+  };
+}
+
+/** What is owed for a place on which nothing else is due. */
+export function newDues(total: string) {
+  return {
+    AmountToShow: total,
+    AmountDue: total,
+    TotalFeesAmount: total,
+    AmountPaid: '0.00',
+    AmountPayStatus: 'Due',
+  };
+}

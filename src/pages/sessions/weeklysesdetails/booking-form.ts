@@ -1,0 +1,171 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { switchMap } from 'rxjs';
+import {
+  type DateChoice,
+  missingChoice,
+  totalOf,
+  whyTooLate,
+} from '../../../club/enrolment/weekly/date-choice.ts';
+import { datesToPay } from '../../../club/enrolment/weekly/dates-to-pay.ts';
+import { participants, payerOf } from '../../../club/enrolment/weekly/participant.ts';
+import { WeeklyEnrolment } from '../../../club/enrolment/weekly/weekly-enrolment.ts';
+import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
+import { CANNOT_ENROL } from '../../../club/enrolment/joining/session-enrolment.ts';
+import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import type { ListedSession } from '../../../club/session/listed-session.ts';
+import { isBookingOpen } from '../../../club/session/weekly/booking-window.ts';
+import { isFreeSession, pricedDates } from '../../../club/session/weekly/date-prices.ts';
+import { needsApproval, offeredDates } from '../../../club/session/weekly/session-dates.ts';
+import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
+import type { Venue } from '../../../club/venue/venue.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { ClippedText } from '../../../widgets/clipped-text/clipped-text.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Select } from '../../../widgets/select/select.ts';
+import { SessionCard } from '../../../widgets/session-card/session-card.ts';
+import { DateList } from './date-list.ts';
+
+/** For whom and on which dates; then they are booked, paid, or asked for. */
+@Component({
+  selector: 'club-booking-form',
+  imports: [Amount, ClippedText, DateList, EmptyList, Select, SessionCard],
+  providers: [PaymentParties, ServicePayment, WeeklyEnrolment, WeeklyPayment],
+  templateUrl: './booking-form.html',
+  styleUrl: './booking-form.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookingForm {
+  /** The session as the member has seen it in the list. */
+  readonly opened = input.required<ListedSession>();
+  readonly coach = input<ActivityCoach>();
+  readonly venue = input<Venue>();
+
+  private readonly enrolment = inject(WeeklyEnrolment);
+  private readonly members = inject(Family);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly member = inject(SignedInMember).person();
+  private readonly openedAt = new Date();
+
+  private readonly clubContacts = inject(ClubContacts);
+  private readonly contacts = toSignal(
+    toObservable(this.opened).pipe(switchMap((session) => this.clubContacts.of(session))),
+    { initialValue: noContacts },
+  );
+
+  /** Looked at anew before anything is booked. */
+  protected readonly session = linkedSignal(() => this.opened());
+  protected readonly family = liveRead(() => this.member && this.members.members(this.member));
+  private readonly participants = computed(() =>
+    this.member ? participants(this.family() ?? [], this.member) : [],
+  );
+  protected readonly people = computed(() =>
+    this.participants().map((person) => ({ value: person.Key, label: fullName(person) })),
+  );
+  protected readonly memberKey = signal('');
+  protected readonly person = computed(() =>
+    this.participants().find(({ Key }) => Key === this.memberKey()),
+  );
+  /** Until somebody is chosen, the signed-in member's prices show. */
+  protected readonly payer = computed(() => {
+    const person = this.person() ?? this.participants()[0];
+    return person ? payerOf(person) : { IsEnable: this.member?.kind === 'member' };
+  });
+
+  protected readonly dates = computed(() =>
+    offeredDates(this.session(), this.memberKey(), this.openedAt),
+  );
+  /** In the order of the taps. Each person begins with none. */
+  protected readonly ticked = linkedSignal({
+    source: this.memberKey,
+    computation: (): readonly string[] => [],
+  });
+  private readonly chosen = computed(() => {
+    const dates = this.ticked().map((key) => this.dates().find(({ Key }) => Key === key));
+    const open = dates.flatMap((date) => (date && !date.hindrance ? date : []));
+    return pricedDates(this.session(), open, this.payer());
+  });
+  protected readonly total = computed(() => totalOf(this.chosen()));
+
+  protected readonly isOpen = computed(() => isBookingOpen(this.session(), today()));
+  protected readonly isApproved = computed(
+    () => !this.person() || !needsApproval(this.session(), this.memberKey()),
+  );
+  protected readonly canPayLater = computed(
+    () => this.session().IsAllowPaylater === true && !isFreeSession(this.session()),
+  );
+  /** Why the club has to be asked for a place, as far as that is so. */
+  protected readonly askingFor = computed(() => {
+    const { Member, approvetext } = this.session();
+    const isNew = Member?.[this.memberKey()]?.IsActive !== true;
+    return [
+      ...(!this.isApproved() && isNew ? [approvetext ?? ''] : []),
+      ...(this.isOpen() ? [] : ['The Bookings were not open']),
+    ];
+  });
+
+  protected readonly payLater = oneAtATime(async () => {
+    const choice = await this.checkedChoice();
+    if (choice) await this.enrolment.book(choice, this.news());
+  });
+
+  protected readonly payNow = oneAtATime(async () => {
+    const choice = await this.checkedChoice();
+    if (!choice || !this.member) return;
+    if (totalOf(choice.dates) === '0.00') return this.enrolment.bookFree(choice, this.member);
+    await this.navigation.push('payment', {
+      ...datesToPay(choice, this.member, Date.now()),
+      AllSession: [],
+      chooseSession: choice.session,
+      sessionType: 'weekly',
+    });
+  });
+
+  protected readonly askForPlace = oneAtATime(async () => {
+    const person = this.person();
+    if (!person) return this.showError('Select member for session');
+    await this.enrolment.askForPlace(this.session(), person, this.news());
+  });
+
+  /** No value for what can't be booked as it was chosen; the member has been told why. */
+  private async checkedChoice(): Promise<DateChoice | undefined> {
+    const [person, dates] = [this.person(), this.chosen()];
+    const missing = missingChoice(this.session(), person, dates);
+    if (!person || missing) return this.showError(missing ?? CANNOT_ENROL);
+    if (dates.some(({ AmountDue }) => AmountDue === undefined)) return this.showError(CANNOT_ENROL);
+
+    const session = await this.enrolment.present(this.session());
+    if (!session) return undefined;
+    this.session.set(session);
+    const choice = { session, person, dates };
+    const tooLate = whyTooLate(choice, this.openedAt);
+    return tooLate ? this.showError(tooLate) : choice;
+  }
+
+  private news() {
+    return { ...this.contacts(), coach: this.coach(), venue: this.venue() };
+  }
+
+  private showError(text: string): undefined {
+    this.overlays.toast(text, { kind: 'error' });
+  }
+}

@@ -1,0 +1,88 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  model,
+  signal,
+} from '@angular/core';
+import { hindranceTexts } from '../../../club/enrolment/weekly/date-choice.ts';
+import type { Payer } from '../../../club/session/session-fee.ts';
+import type { Session } from '../../../club/session/session-record.ts';
+import { datePrice } from '../../../club/session/weekly/date-prices.ts';
+import {
+  type Hindrance,
+  type OfferedDate,
+  shownDates,
+} from '../../../club/session/weekly/session-dates.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+
+const states: Readonly<Record<Hindrance, string>> = {
+  cancelled: '*Cancelled',
+  booked: 'Session already booked',
+  over: 'Session already expired',
+  full: 'Session full',
+};
+
+/** The dates of a weekly session to tick, each with its price and its state. */
+@Component({
+  selector: 'club-date-list',
+  imports: [Amount, EmptyList],
+  templateUrl: './date-list.html',
+  styleUrl: './date-list.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DateList {
+  readonly session = input.required<Session>();
+  readonly dates = input.required<readonly OfferedDate[]>();
+  readonly payer = input.required<Payer>();
+  /** Whether it is known for whom the dates are. */
+  readonly canTick = input.required<boolean>();
+  /** The keys of the ticked dates, in the order of the taps. */
+  readonly ticked = model.required<readonly string[]>();
+
+  private readonly overlays = inject(Overlays);
+
+  protected readonly withOver = signal(false);
+  protected readonly rows = computed(() =>
+    shownDates(this.dates(), this.session(), this.withOver()).map((date) => ({
+      date,
+      what: nameAndTimes(date),
+      price: datePrice(date, this.payer()),
+      state: stateOf(date),
+      isTicked: !date.hindrance && this.ticked().includes(date.Key),
+    })),
+  );
+
+  protected tick({ Key, hindrance }: OfferedDate, tap: Event): void {
+    const refusal = this.refusal(hindrance);
+    if (refusal) {
+      tap.preventDefault(); // the box stays as it was
+      this.overlays.toast(refusal, { kind: 'error' });
+      return;
+    }
+    this.ticked.update((keys) =>
+      keys.includes(Key) ? keys.filter((key) => key !== Key) : [...keys, Key],
+    );
+  }
+
+  private refusal(hindrance: Hindrance | undefined): string | undefined {
+    // A full date may be one that somebody of the family has booked.
+    if (!this.canTick() && (!hindrance || hindrance === 'full')) return 'Please select a member';
+    return hindrance && hindranceTexts[hindrance];
+  }
+}
+
+/** "Week 2 · 09:00 - 10:00" */
+function nameAndTimes({ SessionName, StartTime, EndTime }: OfferedDate): string {
+  const times = [StartTime, EndTime].filter(Boolean).join(' - ');
+  return [SessionName, times].filter(Boolean).join(' · ');
+}
+
+function stateOf({ hindrance, placesLeft }: OfferedDate): string | undefined {
+  if (hindrance) return states[hindrance];
+  return placesLeft === undefined ? undefined : `${placesLeft} available`;
+}

@@ -1,0 +1,435 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { ListedSession } from '../../../club/session/listed-session.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { WeeklysesdetailsPage } from './weeklysesdetails.ts';
+
+const mails = 'POST /email/umbraco/surface/CorvantisSurface/SessionEnrollMentMail/';
+const bookings = 'POST /nest/session/weekly/v1/paybynoncard';
+
+const on = (days: number, fields = {}) => ({
+  SessionDate: addDays(today(), days),
+  Day: 'Sat',
+  StartTime: '09:00',
+  EndTime: '10:00',
+  AmountForMember: '5.00',
+  AmountForNonMember: '6.00',
+  IsActive: true,
+  ...fields,
+});
+/** Two dates next Saturday, one a week later; the last one is cancelled. */
+const session = {
+  Key: 'cardio',
+  ParentClubKey: 'pc',
+  ClubKey: 'park',
+  CoachKey: 'ana',
+  SessionType: 'Group',
+  ActivityKey: 'tennis',
+  SessionName: 'Cardio',
+  CoachName: 'Ana Ruiz',
+  ClubName: 'Park Lane',
+  Days: 'Sat',
+  StartTime: '09:00',
+  Duration: 60,
+  StartDate: today(),
+  EndDate: addDays(today(), 70),
+  IsActive: true,
+  PaymentOption: 102,
+  FeesPerDayForMember: '8.00',
+  FeesPerDayForNonMember: '9.00',
+  AdvSessionsBooking: 'No Limit',
+  AdvanceVisibleSes: 'All',
+  ApplyCapacityRestriction: true,
+  Capacity: 1,
+  IsAllowPaylater: true,
+  Sessions: {
+    early: on(7, { SessionName: 'Early' }),
+    late: on(7, { SessionName: 'Late', StartTime: '11:00', EndTime: '12:00' }),
+    next: on(14, { SessionName: 'Next' }),
+    off: on(21, { SessionName: 'Off', IsPresent: false }),
+  },
+} as object as ListedSession;
+const path = 'Session/pc/park/ana/Group/cardio';
+const copies = (child: string) => [
+  `${path}/Member/${child}`,
+  `Coach/Type2/pc/ana/Session/cardio/Member/${child}`,
+  `Member/pc/riverside/${child}/Session/cardio`,
+];
+const booked = (date: string, fields = {}) => ({
+  IsActive: true,
+  WeeklySession: { [date]: { IsActive: true } },
+  ...fields,
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<WeeklysesdetailsPage>;
+let sent: readonly SentRequest[];
+
+async function openPage(changes: object = {}): Promise<void> {
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  const { Key: _, ClubName: __, ...record } = { ...session, ...changes };
+  family.database.records.write(path, structuredClone(record) as never);
+  page = TestBed.createComponent(WeeklysesdetailsPage);
+  page.componentRef.setInput('SessionDetails', { ...session, ...changes });
+  page.componentRef.setInput('CoachDetails', {
+    CoachKey: 'ana',
+    FirstName: 'Ana',
+    LastName: 'Ruiz',
+    EmailID: 'ana@qrn.example',
+  });
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const textOf = (element: HTMLElement) => element.textContent.replace(/\s+/g, ' ').trim();
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const total = () => textOf(all('.total')[0]!);
+const rows = () => all('club-date-list label').map(textOf);
+const foot = () => all('.foot').map(textOf).join();
+
+async function choose(name: string): Promise<void> {
+  const select = all<HTMLSelectElement>('select')[0]!;
+  select.value = [...select.options].find(({ text }) => text.trim() === name)!.value;
+  select.dispatchEvent(new Event('change'));
+  await page.whenStable();
+}
+
+async function tap(...labels: readonly string[]): Promise<void> {
+  for (const label of labels) {
+    all(':is(button, label)')
+      .find((control) => textOf(control).includes(label))!
+      .click();
+    await settled(page);
+  }
+}
+
+const formOf = (endpoint: string) =>
+  sent
+    .filter((request) => request.endpoint === endpoint)
+    .map(({ body }) => Object.fromEntries(new URLSearchParams(body as string)));
+const log = () => Object.values(family.read('EmailNotification/SessionQuery/pc') ?? {});
+
+beforeEach(() => {
+  family = new PayingFamily();
+  const inClub = { LastName: 'Hartley', ParentClubKey: 'pc', ClubKey: 'riverside', IsActive: true };
+  const FamilyMember = {
+    mia: { ...inClub, FirstName: 'Mia', ParentKey: 'sam', IsChild: true, IsEnable: true },
+    leo: { ...inClub, FirstName: 'Leo', ParentKey: 'sam', IsChild: true },
+  };
+  family.database.records.merge('Member/pc/riverside/sam', {
+    ...inClub,
+    IsEnable: true,
+    FamilyMember,
+  });
+  family.database.records.merge('ParentClub/Type2/pc', { InboundEmailContent: 'Welcome' });
+  sent = answerRequests({ [mails]: 'Success' });
+});
+
+it('shows to each person what the dates cost and which can be had', async () => {
+  await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
+  await choose('Mia Hartley');
+  await tap('Next');
+  expect(total()).toBe('£8.00');
+  expect(rows()).toEqual([
+    expect.stringContaining('£5.00 Session already booked'),
+    expect.stringContaining('£5.00 Session full'),
+    `Sat ${dateText(addDays(today(), 14), 'DD-MMM-YYYY')} Next · 09:00 - 10:00 £5.00 1 available`,
+    expect.stringContaining('£5.00 *Cancelled'),
+  ]);
+
+  await choose('Leo Hartley');
+  expect(total()).toBe('£0.00');
+  expect(rows()[0]).toContain('£6.00 Session full');
+  expect(all<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
+});
+
+it.each([
+  { whom: '', date: 'Next', told: 'Please select a member' },
+  { whom: 'Mia Hartley', date: 'Early', told: 'Session already booked.' },
+  { whom: 'Mia Hartley', date: 'Late', told: 'Session is already full' },
+  { whom: '', date: 'Off', told: 'Session already cancelled.' },
+])('ticks nothing for a tap of "$whom" on $date: $told', async ({ whom, date, told }) => {
+  await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
+  if (whom) await choose(whom);
+  await tap(date);
+  expect(toasts()).toEqual([told]);
+  expect(all<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
+  expect(total()).toBe('£0.00');
+});
+
+it.each([
+  { when: 'nobody is chosen', whom: '', dates: [], told: 'Please select a member' },
+  { when: 'no date is', whom: 'Mia Hartley', dates: [], told: 'Please select a session' },
+  {
+    when: 'too few dates are',
+    whom: 'Mia Hartley',
+    dates: ['Next'],
+    told: 'Please select atleast 2 days/sessions.',
+  },
+])('asks for more when $when', async ({ whom, dates, told }) => {
+  await openPage({ MinSesToBook: '2' });
+  if (whom) await choose(whom);
+  await tap(...dates, 'Pay Now');
+  expect([toasts(), family.opened]).toEqual([[told], []]);
+});
+
+describe('to be paid later', () => {
+  it.each([
+    { when: 'is new', before: undefined, after: { AmountDue: '8.00', AmountPaid: '0.00' } },
+    {
+      when: 'has left once',
+      before: { IsActive: false, AmountPayStatus: 'Due', AmountDue: '3.00' },
+      after: { AmountDue: '8.00', AmountPaid: '0.00', IsActive: true },
+    },
+    {
+      when: 'owes 10.00 already',
+      before: { IsActive: true, AmountPayStatus: 'Due', AmountDue: '10.00', AmountPaid: '2.00' },
+      after: { AmountDue: '18.00', AmountPaid: '2.00' },
+    },
+    {
+      when: 'has paid for other dates',
+      before: { IsActive: true, AmountPayStatus: 'Paid', AmountDue: '0', AmountPaid: '5.00' },
+      after: { AmountDue: '8.00', AmountPaid: '0.00' },
+    },
+  ])('books both dates of a day for somebody who $when', async ({ before, after }) => {
+    await openPage();
+    // Another phone has booked and the club has noted a payment since the page was opened.
+    for (const copy of copies('mia'))
+      family.database.records.write(copy, (before ?? null) as never);
+    await choose('Mia Hartley');
+    await tap('Late', 'Early', 'Pay Later');
+
+    const dues = { AmountToShow: after.AmountDue, TotalFeesAmount: after.AmountDue };
+    const date = { AmountDue: '4.00', AmountPayStatus: 'Due', IsPaid: 'false', IsActive: true };
+    const SessionDate = dateText(addDays(today(), 7), 'DD-MMM-YYYY');
+    for (const copy of copies('mia')) {
+      expect(family.read(copy)).toMatchObject({
+        ...after,
+        ...dues,
+        AmountPayStatus: 'Due',
+        WeeklySession: {
+          early: { ...date, SessionName: 'Early', SessionDate },
+          late: { ...date, SessionName: 'Late', SessionDate },
+        },
+      });
+    }
+    expect(toasts().toSorted()).toEqual(['Enrolled successfully.', 'Mail sent successfully.']);
+    expect(family.opened).toEqual([['reset']]);
+    expect(formOf(mails)).toMatchObject([
+      {
+        Subject: 'Weekly Session Enrolment: Ana Ruiz',
+        Message: 'Welcome',
+        MemberName: 'Mia Hartley',
+      },
+    ]);
+    expect(log()).toMatchObject([
+      { Subject: 'Session Enrolment', CCCoachEmail: 'ana@qrn.example' },
+    ]);
+  });
+
+  it('claims nothing after a refusal, and the choice stays', async () => {
+    allowFailure('A write was refused');
+    family.database.refusedWrites = ['Coach'];
+    await openPage();
+    await choose('Mia Hartley');
+    await tap('Next', 'Pay Later');
+    expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+    expect([family.opened, sent, log(), total()]).toEqual([[], [], [], '£8.00']);
+    expect(family.read(copies('mia')[0]!)).toBeNull();
+  });
+
+  it('stands without its mail', async () => {
+    allowFailure('The enrolment mail was not sent');
+    sent = answerRequests({ [mails]: new Response('', { status: 500 }) });
+    await openPage();
+    await choose('Mia Hartley');
+    await tap('Next', 'Pay Later');
+    expect([toasts(), family.opened, log()]).toEqual([['Enrolled successfully.'], [['reset']], []]);
+  });
+});
+
+it.each([
+  {
+    when: 'has taken the last place',
+    changes: { 'Member/ben': booked('next') },
+    told: 'Session is already full',
+  },
+  {
+    when: 'has booked it for the same child',
+    changes: { 'Member/mia': booked('next') },
+    told: 'Session already booked.',
+  },
+  {
+    when: 'has cancelled it',
+    changes: { 'Sessions/next/IsPresent': false },
+    told: 'Session already cancelled.',
+  },
+  {
+    when: 'has withdrawn the session',
+    changes: { IsActive: false },
+    told: 'This session is no longer offered',
+  },
+])('books nothing when somebody $when meanwhile', async ({ changes, told }) => {
+  await openPage();
+  await choose('Mia Hartley');
+  await tap('Next');
+  family.database.records.merge(path, changes as never);
+  const before = family.read('');
+  await tap('Pay Later', 'Pay Now');
+  expect(toasts()[0]).toBe(told);
+  expect([family.opened, sent]).toEqual([[], []]);
+  expect(family.read('')).toEqual(before);
+});
+
+it('hands the dates to the payment with the price of each, and writes only what is ticked later', async () => {
+  await openPage();
+  await choose('Leo Hartley');
+  await tap('Early', 'Late', 'Next', 'Pay Now');
+  const row = {
+    SessionKey: 'cardio',
+    MemberKey: 'leo',
+    UserName: 'Leo Hartley',
+    PaymentOption: 102,
+  };
+  expect(family.opened).toMatchObject([
+    [
+      'payment',
+      {
+        sessionType: 'weekly',
+        SelectedSession: {
+          sessionkey: 'cardio',
+          key: 'leo',
+          AmountToShow: '18.00',
+          SessionFee: '9.00',
+          MemberData: { Key: 'leo' },
+        },
+        sessionDetails: [
+          { ...row, Key: 'early', Fee: '4.50' },
+          { ...row, Key: 'late', Fee: '4.50' },
+          { ...row, Key: 'next', Fee: '9.00' },
+        ],
+        SessionDetailsForMailPurpose: [
+          { WeeklyKey: 'early' },
+          { WeeklyKey: 'late' },
+          { WeeklyKey: 'next' },
+        ],
+      },
+    ],
+  ]);
+  expect(family.read(copies('leo')[0]!)).toBeNull();
+
+  await tap('Late', 'Pay Later');
+  const [inSession, , own] = copies('leo').map((copy) => family.read(copy) as object);
+  expect(inSession).toMatchObject({ AmountDue: '15.00', Session: { early: {}, next: {} } });
+  expect(Object.keys(own!)).not.toContain('MemberData');
+  expect(own).toHaveProperty('WeeklySession.early.AmountDue', '6.00');
+  expect(own).not.toHaveProperty('WeeklySession.late');
+});
+
+it('books dates that cost nothing through the platform, at the second try with another choice', async () => {
+  const message = 'Please ask at the desk';
+  sent = answerRequests({ [bookings]: { status: 200, type: 'ERROR', message } });
+  const free = { FeesPerDayForMember: '0', FeesPerDayForNonMember: '0', IsPaid: true };
+  await openPage(free);
+  expect(foot()).not.toContain('Pay Later');
+  await choose('Mia Hartley');
+  await tap('Next', 'Pay Now');
+  expect([toasts(), family.opened]).toEqual([[message], []]);
+
+  sent = answerRequests({ [bookings]: { status: 200, type: 'SUCCESS' } });
+  await tap('Next', 'Early', 'Late', 'Pay Now');
+  const [form] = formOf(bookings);
+  expect(form).toMatchObject({
+    amount: '0',
+    description: 'WeeklySession:Mia Hartley-Early,Late',
+    setupKey: 'setupkey',
+    memberKey: 'mia',
+    'WeeklySessions[sessionkey]': 'cardio',
+    'WeeklySessions[Sessions][1][Key]': 'late',
+    'EmailObj[TOTAL_AMOUNT]': '0.00',
+    'EmailObj[PAYMENT_METHOD]': 'Online',
+  });
+  expect(
+    Object.keys(form!).filter(
+      (name) => name.endsWith('[SessionName]') && name.startsWith('EmailObj'),
+    ),
+  ).toHaveLength(2);
+  expect(toasts()).toEqual(['Payment is successful']);
+  expect(family.opened).toEqual([['reset']]);
+});
+
+it.each([
+  {
+    when: 'nobody is chosen yet',
+    whom: '',
+    changes: { isApproveFirstBook: true },
+    shows: 'Pay Now',
+  },
+  {
+    when: 'the club approves first',
+    whom: 'Mia Hartley',
+    changes: { isApproveFirstBook: true },
+    shows: 'Call us Send Mail',
+  },
+  {
+    when: 'it has approved',
+    whom: 'Leo Hartley',
+    changes: { isApproveFirstBook: true },
+    shows: 'Pay Now',
+  },
+  {
+    when: 'it opens later',
+    whom: '',
+    changes: { AdvSessionsBooking: '0', StartDate: addDays(today(), 9) },
+    shows: 'The Bookings were not open Send Mail',
+  },
+  {
+    when: 'nothing is paid later',
+    whom: '',
+    changes: { IsAllowPaylater: false },
+    shows: '£0.00 Pay Now',
+  },
+])('offers "$shows" when $when', async ({ whom, changes, shows }) => {
+  await openPage({ Member: { leo: booked('early') }, approvetext: 'Call us', ...changes });
+  if (whom) await choose(whom);
+  expect(foot()).toContain(shows);
+});
+
+it('asks the club for a place, and stays until the mail is sent', async () => {
+  allowFailure('The enrolment mail was not sent');
+  sent = answerRequests({ [mails]: new Response('', { status: 500 }) });
+  await openPage({ isApproveFirstBook: true });
+  await choose('Mia Hartley');
+  await tap('Send Mail');
+  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect([family.opened, log()]).toEqual([[], []]);
+
+  sent = answerRequests({ [mails]: 'Success' });
+  await tap('Send Mail');
+  expect(formOf(mails)).toMatchObject([
+    {
+      Subject: 'Member wants to enroll into a new session',
+      Message: 'Member wants to enroll into Cardio session',
+    },
+  ]);
+  expect(log()).toMatchObject([{ Subject: 'Session Enrolment', Message: 'Welcome' }]);
+  expect([toasts(), family.opened]).toEqual([['Mail sent successfully.'], [['reset']]]);
+});
+
+it('leaves no read behind, and opens without a session', async () => {
+  await openPage();
+  expect(family.database.openReads).not.toEqual([]);
+  page.componentRef.setInput('SessionDetails', undefined);
+  await settled(page);
+  expect(textOf(page.nativeElement as HTMLElement)).toContain('No session chosen');
+  page.destroy();
+  expect(family.database.openReads).toEqual([]);
+});

@@ -1,0 +1,47 @@
+import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+
+/** A text that may be long: its first lines show, and all of it after a tap. */
+@Component({
+  selector: 'club-clipped-text',
+  template: `
+    <button
+      type="button"
+      [class.whole]="isWhole()"
+      [attr.aria-expanded]="isWhole()"
+      (click)="isWhole.set(!isWhole())"
+    >
+      {{ text() }}
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    button {
+      display: -webkit-box;
+      width: 100%;
+      padding: 0;
+      overflow: hidden;
+      border: 0;
+      background: none;
+      color: inherit;
+      font: inherit;
+      text-align: start;
+      white-space: pre-line;
+      cursor: pointer;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
+
+    .whole {
+      -webkit-line-clamp: none;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ClippedText {
+  readonly text = input.required<string>();
+
+  protected readonly isWhole = signal(false);
+}
