@@ -1,4 +1,5 @@
 import type { Session } from '../../../src/club/session/session-record.ts';
+import { endTime } from '../../../src/club/session/session-texts.ts';
 import { daysBetween, weeksSpanned } from '../../../src/services/calendar/calendar-day.ts';
 import type { Json } from '../../database/record-tree.ts';
 import { categoryNames, type Category } from '../activities.ts';
@@ -24,9 +25,13 @@ export interface Course {
   readonly places?: number;
   readonly comments?: string;
   readonly payment: SessionFields;
+  /** A weekly session that meets twice a day. Each of the two can be had alone. */
+  readonly again?: { readonly at: string; readonly price: Price };
   /** What only one session has. */
   readonly also?: SessionFields;
 }
+
+export type Price = readonly [member: string, nonMember: string];
 
 export type SessionFields = Readonly<Record<string, Json>>;
 
@@ -34,21 +39,6 @@ export interface Dates {
   readonly from: Date;
   readonly until: Date;
 }
-
-/** One date of a weekly session. */
-export type SessionDate = {
-  readonly SessionName: string;
-  readonly SessionDate: string;
-  readonly Day: string;
-  readonly StartTime: string;
-  readonly EndTime: string;
-  readonly Duration: string;
-  readonly AmountForMember: string;
-  readonly AmountForNonMember: string;
-  readonly IsActive: boolean;
-  /** False: the club has cancelled it. */
-  readonly IsPresent: boolean;
-};
 
 /** A session as the database holds it, with its key. */
 export interface DemoSession {
@@ -101,20 +91,29 @@ export function session(course: Course): DemoSession {
   return { key: course.key, record };
 }
 
+const halves = ['First half', 'Second half'];
+
 /** The dates of a weekly session, each with its own price. The fifth is always cancelled. */
 function weeklyDates(course: Course) {
-  const dates = datesOf(course).map((date, place): SessionDate => ({
-    SessionName: `Week ${place + 1}`,
-    SessionDate: dayText(date),
-    Day: weekday(date),
-    StartTime: course.time,
-    EndTime: endTime(course),
-    Duration: String(course.minutes),
-    AmountForMember: course.payment['FeesPerDayForMember'] as string,
-    AmountForNonMember: course.payment['FeesPerDayForNonMember'] as string,
-    IsActive: true,
-    IsPresent: place !== 4,
-  }));
+  const { again, payment, time, minutes } = course;
+  const [AmountForMember, AmountForNonMember] = again?.price ?? [
+    payment['FeesPerDayForMember'] as string,
+    payment['FeesPerDayForNonMember'] as string,
+  ];
+  const dates = datesOf(course).flatMap((date, week) =>
+    [time, ...(again ? [again.at] : [])].map((StartTime, place) => ({
+      SessionName: again ? halves[place]! : `Week ${week + 1}`,
+      SessionDate: dayText(date),
+      Day: weekday(date),
+      StartTime,
+      EndTime: endTime({ StartTime, Duration: minutes })!,
+      Duration: String(minutes),
+      AmountForMember,
+      AmountForNonMember,
+      IsActive: true,
+      IsPresent: week !== 4,
+    })),
+  );
   return {
     PayByDate: dayText(course.dates.until),
     Description: course.comments ?? '',
@@ -129,10 +128,4 @@ export function datesOf({ days, dates }: Pick<Course, 'days' | 'dates'>): Date[]
   return Array.from({ length }, (_, ahead) => daysFrom(dates.from, ahead)).filter((date) =>
     days.split(',').includes(weekday(date)),
   );
-}
-
-export function endTime({ time, minutes }: Pick<Course, 'time' | 'minutes'>): string {
-  const [hour, minute] = time.split(':').map(Number) as [number, number];
-  const end = new Date(2000, 0, 1, hour, minute + minutes);
-  return `${String(end.getHours()).padStart(2, '0')}:${String(end.getMinutes()).padStart(2, '0')}`;
 }

@@ -1,6 +1,8 @@
 import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
+import { type Participant, participants } from '../../../src/club/enrolment/weekly/participant.ts';
 import type { PaymentItemDiscount } from '../../../src/club/payment/payment-request.ts';
+import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { dayAt, dayText, daysFrom } from '../days.ts';
 import { families } from '../families.ts';
 import { familyMembers, type Family } from '../family-records.ts';
@@ -10,7 +12,7 @@ import { listOf, together, type DemoRecords, type Stored } from '../records.ts';
 import { datesOf, type DemoSession } from './course.ts';
 import { installmentPlace, monthlyPlace, subscription, termPlace } from './places.ts';
 import { demoSessions } from './sessions.ts';
-import { weeklyPlace } from './weekly-place.ts';
+import { datesAround, weeklyPlace } from './weekly-place.ts';
 
 /**
  * Who has which place. The main parent's family has one of each kind, in each state: paid, being
@@ -27,6 +29,11 @@ export function enrolments(today: Date): DemoRecords {
   const priya = person(families.nair, demoKeys.priya);
   const daniel = person(families.price, demoKeys.daniel);
   const helen = person(families.marsh, demoKeys.helen);
+  const participant = (family: Family) =>
+    participants(familyMembers(family, today), {
+      ...memberOfClub,
+      memberKey: family.adult.key,
+    })[0]!;
   const paid = (
     number: number,
     by: Payment['by'],
@@ -36,9 +43,9 @@ export function enrolments(today: Date): DemoRecords {
   ): Payment => ({ number, by, amount, on: daysFrom(today, -daysAgo), ...more });
 
   return together([
-    weeklyPlace(
+    cardioDates(
       sessions.cardio,
-      sam,
+      participant(families.hartley),
       [paid(1, 'Online', '8.50', 12), paid(2, 'Online', '8.50', 2)],
       today,
     ),
@@ -66,11 +73,50 @@ export function enrolments(today: Date): DemoRecords {
     monthlyPlace(sessions.badmintonClub, priya, 'Tue', subscription.none, []),
     monthlyPlace(sessions.badmintonClub, helen, 'Tue', subscription.cancelled, []),
 
+    // The next date is full with the two of them, and the one after that has one place left.
+    ...[families.price, families.marsh].map((family, place) =>
+      weeklyPlace(
+        sessions.breakfast,
+        participant(family),
+        datesAround(sessions.breakfast, today)
+          .toCome.slice(0, 2 - place)
+          .map((date) => ({ date })),
+        today,
+      ),
+    ),
+
     // Full with the three of them.
     termPlace(sessions.clinic, priya, paid(9, 'Online', '78.00', 8)),
     termPlace(sessions.clinic, daniel, paid(10, 'Online', '66.00', 8)),
     termPlace(sessions.clinic, helen, paid(11, 'BACS', '66.00', 7)),
   ]);
+}
+
+/**
+ * The last date and the next one are paid, the one after that is due, and so is the one that the
+ * club has cancelled since.
+ */
+function cardioDates(
+  session: DemoSession,
+  person: Participant,
+  payments: readonly [last: Payment, next: Payment],
+  today: Date,
+): DemoRecords {
+  const { last, toCome, cancelled } = datesAround(session, today);
+  const [next, second] = toCome;
+  const bookings = [
+    { date: last, payment: payments[0] },
+    { date: next!, payment: payments[1] },
+    { date: second! },
+    { date: cancelled },
+  ];
+  const attendance = {
+    WeeklySessionKey: cancelled.Key,
+    AttendanceOn: calendarDay(cancelled.SessionDate)!,
+    AttendanceStatus: 'Canceled',
+    CanceledReason: 'The courts are closed for a tournament',
+  };
+  return weeklyPlace(session, person, bookings, today, listOf('Attendance', [attendance]));
 }
 
 const earlyPayment: PaymentItemDiscount = {
@@ -79,6 +125,12 @@ const earlyPayment: PaymentItemDiscount = {
   DiscountApplied: '3.00',
   Discount: '5 %',
 };
+
+const memberOfClub = {
+  kind: 'member',
+  parentClubKey: demoKeys.parentClub,
+  clubKey: '',
+} as const;
 
 /** What the coach has noted so far: once there, then away, and a day ahead that is cancelled. */
 function attendance({ record }: DemoSession, today: Date) {

@@ -9,7 +9,7 @@ import type { DemoSession } from './course.ts';
 export function sessionPayment(
   payment: Payment,
   { key, record }: DemoSession,
-  person: Enrollee,
+  person: Pick<Enrollee, 'Key' | 'ParentKey' | 'ClubKey'>,
   paidFor: Readonly<Record<string, Json>> = {},
 ): DemoRecords {
   const item = {

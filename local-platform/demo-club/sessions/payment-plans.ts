@@ -3,7 +3,7 @@ import type { Session } from '../../../src/club/session/session-record.ts';
 import type { WeeklyDiscount } from '../../services/sessions/weekly-discounts.ts';
 import { daysFrom, dayText } from '../days.ts';
 import { listOf, type Stored } from '../records.ts';
-import type { Dates } from './course.ts';
+import type { Dates, Price } from './course.ts';
 
 export interface Term extends Dates {
   readonly key: string;
@@ -12,8 +12,6 @@ export interface Term extends Dates {
 }
 
 type SessionPlan = Stored<Partial<Session>>;
-
-type Price = readonly [member: string, nonMember: string];
 
 /** One fee for the whole term. */
 export function byTerm(term: Term, [member, nonMember]: Price) {

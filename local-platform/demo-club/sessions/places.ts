@@ -123,7 +123,7 @@ function enrolled(
 /** The same place under the session, under the coach and under the person. */
 export function copies(
   { key, record }: DemoSession,
-  person: Enrollee,
+  person: Pick<Enrollee, 'Key' | 'ClubKey'>,
   { place, member }: NewEnrolment,
 ): DemoRecords {
   const paths = enrolmentPaths({

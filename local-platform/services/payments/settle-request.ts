@@ -1,5 +1,5 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
-import type { Amount } from '../../../src/club/money/money.ts';
+import { type Amount, totalText } from '../../../src/club/money/money.ts';
 import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
@@ -42,7 +42,7 @@ function changes(item: PaidItem, place: MemberSession, settled: Settled) {
   const whole = { '': settled(item.SessionFee) };
   const part = { ...settled(item.SessionFee), IsPaid: 'true' };
   const { WeeklySessionKey: date, MonthlySessionKey: month } = item;
-  if (date) return { [`WeeklySession/${date}`]: part };
+  if (date) return { [`WeeklySession/${date}`]: part, ...placeAfter(date, place, whole) };
   if (month) {
     const isLast = Object.entries(place.MonthlySession ?? {}).every(
       ([key, { AmountPayStatus }]) => key === month || AmountPayStatus !== 'Due',
@@ -59,6 +59,18 @@ function changes(item: PaidItem, place: MemberSession, settled: Settled) {
       settled(item.Installment?.[key]?.AmountPaid ?? AmountDue, '0.00'),
     ]);
   return { ...Object.fromEntries(installments), ...(isWhole && whole) } as Record<string, Fields>;
+}
+
+/** A weekly place says what is still due of its other dates, until all are paid. */
+function placeAfter(paid: string, place: MemberSession, whole: Readonly<Record<string, Fields>>) {
+  const others = Object.entries(place.WeeklySession ?? {}).filter(
+    ([key, { IsActive, AmountPayStatus }]) =>
+      key !== paid && IsActive === true && AmountPayStatus === 'Due',
+  );
+  const owed = totalText(others.map(([, { AmountDue }]) => AmountDue));
+  return others.length
+    ? { '': { AmountDue: owed, AmountToShow: owed, TotalFeesAmount: owed } }
+    : whole;
 }
 
 function markPaid(database: RecordTree, { key, record }: WrittenRequest): void {

@@ -8,7 +8,8 @@ import { newKey, type Json, type RecordTree } from '../../database/record-tree.t
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';
-import { placeAt } from '../sessions/places.ts';
+import { areFree, bookDates, whyNotPayable } from '../sessions/book-dates.ts';
+import { placeAt, sessionAt } from '../sessions/places.ts';
 import { memberName, payerFor } from '../people.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
 import type { Payable } from './bill.ts';
@@ -21,13 +22,13 @@ const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (OfflineMo
 
 /** Dates of a weekly session, paid by card. The order is the payment as the app sent it. */
 export const weeklyDates: Payable = {
-  refusal: (order, { database }) => whyNotPayable(database, order),
+  refusal: (order, { database }) => whyNotPayable(database, placeIn(order), keysOfDates(order)),
 
   bill(order, { database }) {
     const keys = placeIn(order);
     const receipt = fieldsOf(order['EmailObj']);
     const whose = memberName(database, keys.ParentClubKey, keys.memberKey);
-    const session = placeAt(database, keys)?.SessionName ?? '';
+    const session = sessionAt(database, keys)?.SessionName ?? '';
     return {
       parentClub: keys.ParentClubKey,
       payer: {
@@ -54,13 +55,14 @@ export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   const order = fieldsOf(body);
   const receipt = fieldsOf(order['EmailObj']);
   const mode = textOf(receipt['PAYMENT_METHOD']);
-  if (!modes.includes(mode)) return refused('Please choose another way to pay');
-  const refusal = whyNotPayable(database, order);
+  const keys = placeIn(order);
+  const isFree = mode === 'Online' && areFree(database, keys, keysOfDates(order));
+  if (!modes.includes(mode) && !isFree) return refused('Please choose another way to pay');
+  const refusal = whyNotPayable(database, keys, keysOfDates(order));
   if (refusal) return refused(refusal);
 
-  const keys = placeIn(order);
   const payer = payerFor(database, keys.ParentClubKey, keys.memberKey);
-  const session = placeAt(database, keys)?.SessionName ?? '';
+  const session = sessionAt(database, keys)?.SessionName ?? '';
   if (mode === 'Wallet' && !payFromWallet(database, payer, textOf(order['amount']), session)) {
     return refused('There is not enough in your wallet');
   }
@@ -69,19 +71,12 @@ export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   return done(true);
 };
 
-function whyNotPayable(database: RecordTree, order: Fields): string | undefined {
-  const place = placeAt(database, placeIn(order));
-  const dates = datesIn(order);
-  const isDue = ({ SessionKey }: Fields) =>
-    place?.WeeklySession?.[textOf(SessionKey)]?.AmountPayStatus === 'Due';
-  return place && dates.length && dates.every(isDue) ? undefined : 'These dates are not due';
-}
-
-/** Writes the payment and marks the dates. Gives the payment's order number. */
+/** Books new dates, writes the payment and marks all of them. Gives the payment's order number. */
 function notePayment(database: RecordTree, order: Fields, mode: string): string {
   const keys = placeIn(order);
-  const place = placeAt(database, keys)!;
   const dates = datesIn(order);
+  bookDates(database, keys, keysOfDates(order));
+  const place = placeAt(database, keys)!;
   const key = newKey();
   const prefix = database.read(`ParentClub/Type2/${keys.ParentClubKey}/ParentClubOrderNoPrefix`);
   const OrderNo = orderNumber(textOf(prefix), new Date());
@@ -102,8 +97,18 @@ function notePayment(database: RecordTree, order: Fields, mode: string): string 
   return OrderNo;
 }
 
+/** A free booking sends the whole place, with its dates in it as the payment selection has them. */
 function datesIn(order: Fields): readonly Fields[] {
-  return Object.values(fieldsOf(order['WeeklySessions'])).map(fieldsOf);
+  const sent = fieldsOf(order['WeeklySessions']);
+  if (!('Sessions' in sent)) return Object.values(sent).map(fieldsOf);
+  return Object.values(fieldsOf(sent['Sessions'])).map((row) => {
+    const { Key, AmountDue, IndividualSession } = fieldsOf(row);
+    return { SessionKey: Key, Amount: AmountDue, SessionName: IndividualSession };
+  });
+}
+
+function keysOfDates(order: Fields): string[] {
+  return datesIn(order).map(({ SessionKey }) => textOf(SessionKey));
 }
 
 /** The names are spelled so. */

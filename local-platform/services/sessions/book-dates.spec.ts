@@ -1,0 +1,98 @@
+import { afterAll, beforeAll, expect, it } from 'vitest';
+import {
+  enrolmentPaths,
+  type MemberSession,
+} from '../../../src/club/enrolment/enrolment-record.ts';
+import type { PersonKind } from '../../../src/club/member/person-record.ts';
+import { formEncoded } from '../../../src/services/web/form-encoding.ts';
+import { demoClub } from '../../demo-club/index.ts';
+import { demoKeys } from '../../demo-club/keys.ts';
+import type { DemoSession } from '../../demo-club/sessions/course.ts';
+import { demoSessions } from '../../demo-club/sessions/sessions.ts';
+import { datesAround } from '../../demo-club/sessions/weekly-place.ts';
+import { startPlatform, type RunningPlatform } from '../../server.ts';
+
+const { riverside, mia, leo, ella } = demoKeys;
+const today = new Date();
+const { breakfast, footballSkills, openCourts, cardio } = demoSessions(today);
+
+let platform: RunningPlatform;
+beforeAll(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(today) });
+});
+afterAll(() => platform.close());
+
+interface Order {
+  readonly session: DemoSession;
+  readonly member: string;
+  readonly club?: string;
+  /** Places in the list of dates to come. */
+  readonly dates: readonly number[];
+  readonly method: string;
+}
+
+async function pay({ session, member, club = riverside, dates, method }: Order) {
+  const { ParentClubKey, ClubKey, CoachKey } = session.record;
+  const { toCome } = datesAround(session, today);
+  const answer = await fetch(`${platform.origin}/nest/session/weekly/v1/paybynoncard`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: formEncoded({
+      sessionkey: session.key,
+      amount: '8.00',
+      parentclubKey: ParentClubKey,
+      clubKey: ClubKey,
+      cochKey: CoachKey,
+      memberKey: member,
+      memberClubKey: club,
+      WeeklySessions: dates.map((date) => ({ SessionKey: toCome[date]!.Key, Amount: '4.00' })),
+      EmailObj: { PAYMENT_METHOD: method },
+    }),
+  });
+  return (await answer.json()) as { readonly status: number; readonly message: string };
+}
+
+function placeOf({ key: sessionKey, record }: DemoSession, memberKey: string, kind?: PersonKind) {
+  const memberClubKey = kind ? '' : riverside;
+  const keys = { ...record, sessionKey, memberKey, memberClubKey, memberKind: kind };
+  return Object.values(enrolmentPaths(keys)).map(
+    (path) => platform.database.read(path) as unknown as MemberSession | null,
+  );
+}
+
+it.each([
+  { who: 'a member', member: leo, club: riverside, kind: undefined },
+  { who: "a camp member's child", member: ella, club: '', kind: 'holiday-camp member' },
+] as const)('books dates for $who together with their payment', async ({ member, club, kind }) => {
+  const order = { session: footballSkills, member, club, method: 'Cash' };
+  expect(await pay({ ...order, dates: [0, 1] })).toMatchObject({ status: 200 });
+  for (const copy of placeOf(footballSkills, member, kind)) {
+    expect(copy).toMatchObject({ AmountPayStatus: 'Pending Verification', AmountDue: '0' });
+    expect(Object.values(copy!.WeeklySession!)).toMatchObject([
+      { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },
+      { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },
+    ]);
+  }
+  const message = 'These dates are not due';
+  expect(await pay({ ...order, dates: [1] })).toMatchObject({ status: 400, message });
+});
+
+it.each([
+  { why: 'it is full', session: breakfast, method: 'Cash', message: 'Session is already full' },
+  {
+    why: 'it is not free',
+    session: cardio,
+    method: 'Online',
+    message: 'Please choose another way to pay',
+  },
+])('books no date when $why', async ({ session, method, message }) => {
+  const order = { session, member: mia, dates: [0], method };
+  expect(await pay(order)).toMatchObject({ status: 400, message });
+  expect(placeOf(session, mia)).toEqual([null, null, null]);
+});
+
+it('books free dates without a way to pay', async () => {
+  const order = { session: openCourts, member: mia, dates: [0], method: 'Online' };
+  expect(await pay(order)).toMatchObject({ status: 200 });
+  expect(placeOf(openCourts, mia)[2]).toMatchObject({ AmountPayStatus: 'Paid' });
+});

@@ -1,0 +1,84 @@
+import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
+import { bookingMerges } from '../../../src/club/enrolment/weekly/booking-merges.ts';
+import {
+  type DateChoice,
+  hindranceTexts,
+  totalOf,
+} from '../../../src/club/enrolment/weekly/date-choice.ts';
+import { participants, payerOf } from '../../../src/club/enrolment/weekly/participant.ts';
+import type { Person } from '../../../src/club/member/person-record.ts';
+import { holderPath } from '../../../src/club/place/place-copies.ts';
+import type { ListedSession } from '../../../src/club/session/listed-session.ts';
+import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
+import { offeredDates } from '../../../src/club/session/weekly/session-dates.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import { textOf, type Fields } from '../fields.ts';
+import { holderIn, placeAt, sessionAt } from './places.ts';
+
+/** Why somebody can't pay for the dates, be they booked or not, for the member to read. */
+export function whyNotPayable(
+  database: RecordTree,
+  keys: EnrolmentKeys,
+  dateKeys: readonly string[],
+): string | undefined {
+  const session = sessionAt(database, keys);
+  const offered = session ? offeredDates(session, keys.memberKey, new Date()) : [];
+  const booked = placeAt(database, keys)?.WeeklySession ?? {};
+  const refusals = dateKeys.map((key) => {
+    if (booked[key]?.IsActive && booked[key].AmountPayStatus === 'Due') return undefined;
+    const date = offered.find(({ Key }) => Key === key);
+    if (!date || date.hindrance === 'booked') return 'These dates are not due';
+    return date.hindrance && hindranceTexts[date.hindrance];
+  });
+  return dateKeys.length ? refusals.find(Boolean) : 'These dates are not due';
+}
+
+/** Books those of the dates that aren't, as the app does for members who pay later. */
+export function bookDates(
+  database: RecordTree,
+  keys: EnrolmentKeys,
+  dateKeys: readonly string[],
+): void {
+  const choice = choiceOf(database, keys, dateKeys);
+  if (!choice?.dates.length) return;
+  for (const { path, fields } of bookingMerges(choice, Date.now())) {
+    database.merge(path, fields as Parameters<RecordTree['merge']>[1]);
+  }
+}
+
+/** Whether the dates cost nothing, whatever the app says. */
+export function areFree(
+  database: RecordTree,
+  keys: EnrolmentKeys,
+  dateKeys: readonly string[],
+): boolean {
+  return totalOf(choiceOf(database, keys, dateKeys)?.dates ?? []) === '0.00';
+}
+
+function choiceOf(
+  database: RecordTree,
+  keys: EnrolmentKeys,
+  dateKeys: readonly string[],
+): DateChoice | undefined {
+  const session = sessionAt(database, keys);
+  const holder = holderIn(database, keys);
+  const record = database.read(holderPath(holder)) as unknown as Person | null;
+  if (!session || !record) return undefined;
+  const [person] = participants([{ key: keys.memberKey, record }], {
+    kind: holder.memberKind ?? 'member',
+    parentClubKey: keys.ParentClubKey,
+    clubKey: keys.memberClubKey,
+    // Of a child's record the parent's key goes into the place.
+    memberKey: record.ParentKey ?? keys.memberKey,
+  });
+  const venue = database.read(`Club/Type2/${keys.ParentClubKey}/${keys.ClubKey}`) as Fields | null;
+  const listed = { ...session, Key: keys.sessionKey, ClubName: textOf(venue?.['ClubName']) };
+  const wanted = offeredDates(session, keys.memberKey, new Date()).filter(
+    ({ Key, hindrance }) => dateKeys.includes(Key) && !hindrance,
+  );
+  return {
+    session: listed as ListedSession,
+    person: person!,
+    dates: pricedDates(session, wanted, payerOf(person!)),
+  };
+}
