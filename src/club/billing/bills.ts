@@ -4,6 +4,7 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { PayStatus } from '../payment/dues.ts';
+import { type PaymentState, paymentState } from '../payment/payment-state.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 
@@ -26,6 +27,11 @@ export interface OpenBill extends Billing {
   readonly Date: string;
   readonly ClubKey: string;
   readonly ParentClubKey: string;
+}
+
+/** How the bill stands; like a place, one whose payment the club has still to check counts as paid. */
+export function billState({ IsPaid, TotalAmount }: Billing): PaymentState | undefined {
+  return paymentState({ AmountPayStatus: IsPaid, AmountDue: TotalAmount });
 }
 
 export function billsPath({ parentClubKey, clubKey, memberKey }: PersonKeys): string {

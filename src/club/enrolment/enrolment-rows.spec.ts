@@ -43,6 +43,16 @@ it.each<{ when: string; place: Partial<MemberSession>; listed: boolean }>([
     place: { EndDate: '2025-3-4', AmountPayStatus: 'Paid' },
     listed: false,
   },
+  {
+    when: 'it is over and an installment is due',
+    place: { EndDate: '2025-3-4', PaymentOption: 104, Installment: { a: part('Due') } },
+    listed: true,
+  },
+  {
+    when: 'it is over and its installments are paid',
+    place: { EndDate: '2025-3-4', PaymentOption: 104, Installment: { a: part('Paid') } },
+    listed: false,
+  },
   { when: 'it has no end', place: { EndDate: undefined }, listed: false },
   {
     when: 'the member has left',

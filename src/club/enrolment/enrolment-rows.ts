@@ -1,5 +1,7 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { records } from '../../services/cloud/read-record.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { isSettled } from '../payment/dues.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
@@ -7,7 +9,12 @@ import type { InstallmentToPay } from './dues/payment-rows.ts';
 import { paymentKind } from '../session/session-record.ts';
 import { endTime } from '../session/session-texts.ts';
 import type { Venue } from '../venue/venue.ts';
-import type { MemberSession, MonthEntry, WeeklyEntry } from './enrolment-record.ts';
+import type {
+  InstallmentEntry,
+  MemberSession,
+  MonthEntry,
+  WeeklyEntry,
+} from './enrolment-record.ts';
 
 /** A place in a session as the home screen lists it and the pages behind it take it. */
 export interface EnrolmentRow
@@ -45,12 +52,11 @@ export function enrolmentRows(
   venues: readonly Listed<Venue>[],
   today: CalendarDay,
 ): EnrolmentRow[] {
-  return placesOf<MemberSession>(family, 'Session')
-    .filter((place) => isListed(place, today))
-    .map((place) => ({
-      ...enrolmentRow(place, today),
-      ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName,
-    }));
+  return rowsOf(placesOf<MemberSession>(family, 'Session'), (place) => {
+    if (!isListed(place, today)) return [];
+    const venue = venues.find(({ $key }) => $key === place.ClubKey);
+    return { ...enrolmentRow(place, today), ClubName: venue?.ClubName };
+  });
 }
 
 /** The place as the pages take it that pay for it. */
@@ -68,7 +74,8 @@ export function enrolmentRow(
 function isListed(place: MemberSession, today: CalendarDay): boolean {
   const isOn = place.IsActive === true && (place.IsEnable ?? true) === true;
   const isRunning = daysBetween(today, place.EndDate ?? '') > 0;
-  return isOn && (isRunning || place.AmountPayStatus === 'Due') && !isCancelled(place);
+  const isOwed = place.AmountPayStatus === 'Due' || dueInstallments(place).length > 0;
+  return isOn && (isRunning || isOwed) && !isCancelled(place);
 }
 
 /** A monthly place whose subscription was ended. */
@@ -91,17 +98,29 @@ function paymentFields(place: MemberSession, today: CalendarDay): Partial<Enrolm
 }
 
 function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
-  const open = ({ IsActive, IsAvailable }: InstallmentToPay) =>
-    IsActive === true && IsAvailable === true;
   const Installment = withKeys(place.Installment).map((part) => ({
     ...part,
-    IsSelected: open(part) && part.AmountPayStatus === 'Due',
+    IsSelected: isDueInstallment(part),
   }));
   return {
     Installment,
     ShowPaymentButton: Installment.some(({ IsSelected }) => IsSelected),
-    ShowPaymentDetailsButton: Installment.some((part) => open(part) && isSettled(part)),
+    ShowPaymentDetailsButton: Installment.some((part) => isOpen(part) && isSettled(part)),
   };
+}
+
+/** Those that the member can pay now; none of a place that is paid in another way. */
+export function dueInstallments(place: MemberSession): InstallmentEntry[] {
+  const isPaidInParts = paymentKind(place) === 'installments';
+  return isPaidInParts ? withKeys(place.Installment).filter(isDueInstallment) : [];
+}
+
+function isDueInstallment(part: InstallmentEntry): boolean {
+  return isOpen(part) && part.AmountPayStatus === 'Due';
+}
+
+function isOpen({ IsActive, IsAvailable }: InstallmentEntry): boolean {
+  return IsActive === true && IsAvailable === true;
 }
 
 /** A monthly place is due as a whole, with what its first unpaid month costs. */
@@ -116,7 +135,7 @@ function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
 }
 
 function datesOf(place: MemberSession, today: CalendarDay): DateOfPlace[] {
-  const cancelled = Object.values(place.Attendance ?? {}).map((entry) => entry.WeeklySessionKey);
+  const cancelled = withKeys(place.Attendance).map((entry) => entry.WeeklySessionKey);
   return withKeys(place.WeeklySession).map((date) => ({
     ...date,
     IsPresent: !cancelled.includes(date.Key),
@@ -126,6 +145,6 @@ function datesOf(place: MemberSession, today: CalendarDay): DateOfPlace[] {
   }));
 }
 
-function withKeys<T extends object>(children: Readonly<Record<string, T>> = {}) {
-  return Object.entries(children).map(([Key, child]) => ({ ...child, Key }));
+function withKeys<T extends object>(children: Readonly<Record<string, T>> | undefined) {
+  return Object.entries(records<T>(children)).map(([Key, child]) => ({ ...child, Key }));
 }

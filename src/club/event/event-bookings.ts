@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { personPath, type PersonKeys } from '../member/person-record.ts';
@@ -46,12 +48,16 @@ export class MemberEvents {
   }
 }
 
+const bookingTexts = { EventName: text, StartDate: text, EndDate: text, StartTime: text };
+
 /** The booked events to come. On its last day an event isn't listed any more. */
 export function eventsToCome(bookings: EventBookings | null, today: CalendarDay): BookedEvent[] {
-  return Object.values(bookings ?? {})
-    .flatMap((event) => Object.entries(event))
-    .filter(([, { EndDate }]) => daysBetween(today, EndDate) > 0)
-    .map(([Key, booking]) => ({
+  const events = Object.values(records<Readonly<Record<string, EventBooking>>>(bookings));
+  const all = events.flatMap((event) => Object.entries(records<EventBooking>(event)));
+  return rowsOf(all, ([Key, record]) => {
+    const booking = readRecord(record, bookingTexts);
+    if (!(daysBetween(today, booking.EndDate) > 0)) return [];
+    return {
       ...booking,
       Key,
       StartDay: booking.StartDate?.split('-')[2] ?? '',
@@ -59,7 +65,8 @@ export function eventsToCome(bookings: EventBookings | null, today: CalendarDay)
       StartDayText: dateText(booking.StartDate, 'dddd') ?? '',
       StartMonth: dateText(booking.StartDate, 'MMM') ?? '',
       StartTime: in24Hours(booking.StartTime),
-    }));
+    };
+  });
 }
 
 /** "19:30" for "7:30 PM". */

@@ -1,4 +1,6 @@
 import { type CalendarDay, dateParts, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { records } from '../../services/cloud/read-record.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
 import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
@@ -15,6 +17,8 @@ export interface CampPlace extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwne
   readonly StartDateMonth: string;
 }
 
+type OwnedCamp = MemberHolidayCamp & PlaceOwner;
+
 /**
  * The family's places in holiday camps whose payment has begun; the others wait in the basket. On
  * its last day a place isn't listed any more.
@@ -24,29 +28,32 @@ export function campPlaces(
   member: SignedInPerson,
   today: CalendarDay,
 ): CampPlace[] {
-  return placesOf<MemberHolidayCamp>(family, 'HolidayCamp')
-    .filter(
-      ({ key, IsActive, EndDate, AmountPayStatus, Transaction, TransactionNo }) =>
-        IsActive === true &&
-        daysBetween(today, EndDate ?? '') > 0 &&
-        Boolean(Transaction ?? TransactionNo) &&
-        // The member's own place without a state isn't listed; a child's is.
-        (key !== member.memberKey || AmountPayStatus !== ''),
-    )
-    .map((place) => {
-      const Session = Object.entries(place.Session ?? {}).map(([Key, session]) => ({
-        ...session,
-        Key,
-      }));
-      const { day, monthName } = dateParts(place.StartDate ?? '');
-      return {
-        ...place,
-        ...placeHolder(member, place),
-        IsHolidayCampMember: member.kind === 'holiday-camp member',
-        Session,
-        IsShow: Session.some(({ IsActive }) => IsActive === true),
-        StartDateDay: day || undefined,
-        StartDateMonth: monthName,
-      };
-    });
+  return rowsOf(placesOf<MemberHolidayCamp>(family, 'HolidayCamp'), (place) =>
+    isListed(place, member, today) ? campPlace(place, member) : [],
+  );
+}
+
+function isListed(place: OwnedCamp, member: SignedInPerson, today: CalendarDay): boolean {
+  return (
+    place.IsActive === true &&
+    daysBetween(today, place.EndDate ?? '') > 0 &&
+    Boolean(place.Transaction ?? place.TransactionNo) &&
+    // The member's own place without a state isn't listed; a child's is.
+    (place.key !== member.memberKey || place.AmountPayStatus !== '')
+  );
+}
+
+function campPlace(place: OwnedCamp, member: SignedInPerson): CampPlace {
+  const sessions = Object.entries(records<CampSession>(place.Session));
+  const Session = sessions.map(([Key, session]) => ({ ...session, Key }));
+  const { day, monthName } = dateParts(place.StartDate ?? '');
+  return {
+    ...place,
+    ...placeHolder(member, place),
+    IsHolidayCampMember: member.kind === 'holiday-camp member',
+    Session,
+    IsShow: Session.some(({ IsActive }) => IsActive === true),
+    StartDateDay: day || undefined,
+    StartDateMonth: monthName,
+  };
 }

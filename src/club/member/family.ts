@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { personPath, type Person, type PersonKeys } from './person-record.ts';
 
 /** The person or one of the children, with the key under which their own record lies. */
@@ -26,9 +27,9 @@ export class Family {
 
 export function familyOf(memberKey: string, person: Person | null): FamilyMember[] {
   if (!person) return [];
-  const children = Object.entries(person.FamilyMember ?? {});
-  return [
-    { key: memberKey, record: person },
-    ...children.map(([key, record]) => ({ key, record })),
-  ];
+  const children = Object.entries(records<Person>(person.FamilyMember));
+  return [[memberKey, person] as const, ...children].map(([key, record]) => ({
+    key,
+    record: readRecord(record, { FirstName: text, LastName: text }),
+  }));
 }

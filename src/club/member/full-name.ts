@@ -1,4 +1,6 @@
+import { text } from '../../services/cloud/read-record.ts';
+
 /** "Ben Okoro": the names of a member, a child or a coach as texts name them. */
 export function fullName(person: { FirstName?: string; LastName?: string } = {}): string {
-  return `${person.FirstName ?? ''} ${person.LastName ?? ''}`.trim();
+  return `${text(person.FirstName)} ${text(person.LastName)}`.trim();
 }

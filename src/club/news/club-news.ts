@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { type Observable, scan } from 'rxjs';
+import { map, type Observable, scan } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, type Readers, text } from '../../services/cloud/read-record.ts';
 import { type HeadlineMarks, headlineOf } from './headline.ts';
 
 export interface NewsItem extends HeadlineMarks {
@@ -30,16 +31,25 @@ export class ClubNews {
   private readonly firebase = inject(FirebaseService);
 
   headline(parentClubKey: string): Observable<NewsItem | null> {
-    return this.headlineAt(newsPath(parentClubKey));
+    return this.headlineAt<NewsItem>(newsPath(parentClubKey), { ImageTitle: text, ImageURL: text });
   }
 
   headlineVideo(parentClubKey: string): Observable<ClubVideo | null> {
-    return this.headlineAt(videosPath(parentClubKey));
+    return this.headlineAt<ClubVideo>(videosPath(parentClubKey), {
+      VideoTitle: text,
+      VideoURL: text,
+    });
   }
 
-  private headlineAt<Item extends HeadlineMarks>(path: string): Observable<Item | null> {
+  private headlineAt<Item extends HeadlineMarks>(
+    path: string,
+    readers: Readers<Item>,
+  ): Observable<Item | null> {
     return this.firebase
       .getAllWithQuery<Item>(path, { orderByChild: 'IsActive', equalTo: true })
-      .pipe(scan((shown: Item | null, items) => headlineOf(items) ?? shown, null));
+      .pipe(
+        map(headlineOf),
+        scan((shown: Item | null, item) => (item ? readRecord(item, readers) : shown), null),
+      );
   }
 }

@@ -11,6 +11,7 @@ import {
   switchMap,
 } from 'rxjs';
 import { keepLast } from '../../services/cloud/keep-last.ts';
+import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { type LiveRead, liveRead, type ReadState } from '../../services/cloud/live-read.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
@@ -52,7 +53,7 @@ export class FamilyPlaces {
   live(person: PersonKeys): Observable<FamilyPerson[]> {
     const parent = this.family.person(person).pipe(shareReplay({ bufferSize: 1, refCount: true }));
     const children = parent.pipe(
-      map((record) => Object.keys(record?.FamilyMember ?? {})),
+      map((record) => Object.keys(records(record?.FamilyMember))),
       distinctUntilChanged((before, now) => before.join() === now.join()),
       switchMap((keys) => merge(...keys.map((key) => this.ownRecord(person, key)))),
       scan(
@@ -65,7 +66,7 @@ export class FamilyPlaces {
       map(([record, records]) =>
         familyOf(person.memberKey, record).map((one) => ({
           ...one,
-          ...(one.record === record ? { own: record } : records.get(one.key)),
+          ...(one.key === person.memberKey ? { own: record } : records.get(one.key)),
         })),
       ),
     );
@@ -92,6 +93,17 @@ function stateOfPlaces(family: readonly FamilyPerson[]): ReadState {
   return family.every(({ own }) => own !== undefined) ? 'answered' : 'waiting';
 }
 
+/** What places of all kinds may have, and the pages behind them take apart. */
+const placeTexts = {
+  SessionName: text,
+  CoachName: text,
+  Days: text,
+  StartTime: text,
+  EndTime: text,
+  Comments: text,
+};
+type PlaceTexts = Partial<Record<keyof typeof placeTexts, string>>;
+
 /**
  * Everybody's places of one kind in one list: the member's in key order, then each child's. Every
  * place is a new object and says whose it is.
@@ -102,9 +114,9 @@ export function placesOf<Place extends object>(
 ): (Place & PlaceOwner)[] {
   return family.flatMap(({ key, record, own }) => {
     const { FirstName, LastName, IsChild, Gender } = record;
-    const places = Object.entries(own?.[kind] ?? {}) as [string, Place][];
-    return places.map(([$key, place]) => ({
+    return Object.entries(records<Place>(own?.[kind])).map(([$key, place]) => ({
       ...place,
+      ...readRecord<PlaceTexts>(place, placeTexts),
       ...{ $key, key, MemberKey: key, FirstName, LastName, IsChild, Gender },
     }));
   });

@@ -1,5 +1,6 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
 import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
@@ -19,11 +20,10 @@ export function schoolPlaces(
   venues: readonly Listed<Venue>[],
   today: CalendarDay,
 ): SchoolPlace[] {
-  return placesOf<MemberSchoolSession>(family, 'SchoolSession')
-    .filter(({ IsActive, EndDate }) => IsActive === true && daysBetween(today, EndDate) > 0)
-    .map((place) => ({
-      ...place,
-      ...placeHolder(member, place),
-      ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName,
-    }));
+  return rowsOf(placesOf<MemberSchoolSession>(family, 'SchoolSession'), (place) => {
+    const isListed = place.IsActive === true && daysBetween(today, place.EndDate) > 0;
+    if (!isListed) return [];
+    const venue = venues.find(({ $key }) => $key === place.ClubKey);
+    return { ...place, ...placeHolder(member, place), ClubName: venue?.ClubName };
+  });
 }

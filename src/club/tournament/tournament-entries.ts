@@ -1,6 +1,7 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { Dues } from '../payment/dues.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
 
 /** A person's own copy of their entry in a tournament. */
@@ -36,12 +37,10 @@ export function tournamentEntries(
     if (isChild && !(person.own?.IsActive === true && person.own.Tournament)) {
       return shown.filter(({ MemberKey }) => MemberKey === person.key);
     }
-    return placesOf<MemberTournament>([person], 'Tournament')
-      .filter(({ IsActive, EndDate }) => IsActive === true && daysBetween(today, EndDate) >= 0)
-      .map((entry) => ({
-        ...entry,
-        Key: entry.$key,
-        StartDate: dateText(entry.StartDate, 'DD MMM') ?? '',
-      }));
+    return rowsOf(placesOf<MemberTournament>([person], 'Tournament'), (entry) => {
+      const isListed = entry.IsActive === true && daysBetween(today, entry.EndDate) >= 0;
+      const StartDate = dateText(entry.StartDate, 'DD MMM') ?? '';
+      return isListed ? { ...entry, Key: entry.$key, StartDate } : [];
+    });
   });
 }

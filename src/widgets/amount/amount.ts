@@ -8,6 +8,7 @@ import {
 } from '@angular/core';
 import { moneyText, type Amount as RecordedAmount } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
+import { text } from '../../services/cloud/read-record.ts';
 
 /**
  * An amount in the club's currency, "£12.50": `<club-amount [of]="session.SessionFee" />`. Without
@@ -26,7 +27,7 @@ export class Amount {
   private readonly currency = inject(ClubCurrency).current;
   protected readonly text = computed(() => {
     // Something that is no number shows as the club has written it.
-    const amount = (this.asStored() ? undefined : moneyText(this.of())) ?? this.of() ?? '';
+    const amount = (this.asStored() ? undefined : moneyText(this.of())) ?? text(this.of());
     return amount === '' ? '' : `${this.currency()?.CurrencySymbol ?? ''}${amount}`;
   });
 }

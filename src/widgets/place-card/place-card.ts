@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { PaymentState } from '../../club/payment/payment-state.ts';
+import { text } from '../../services/cloud/read-record.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**
@@ -10,7 +11,7 @@ import { Amount } from '../amount/amount.ts';
   selector: 'club-place-card',
   imports: [Amount],
   template: `
-    <button type="button" class="card row">
+    <button type="button" class="card row" [disabled]="isOff()">
       <span class="when">
         @for (line of when(); track $index) {
           @if ($first) {
@@ -66,8 +67,10 @@ export class PlaceCard {
   readonly who = input.required<string>();
   readonly what = input.required({ transform: filledLines });
   readonly payment = input<PaymentState>();
+  /** Whether a tap leads nowhere. */
+  readonly isOff = input(false);
 }
 
 function filledLines(lines: readonly (string | undefined)[]): string[] {
-  return lines.flatMap((line) => line || []);
+  return lines.map(text).filter(Boolean);
 }

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } from '@angular/core';
+import { text } from '../../services/cloud/read-record.ts';
 
 /** Somebody's picture, or their initials where there is none. Their name stands beside it. */
 @Component({
@@ -22,7 +23,7 @@ import { ChangeDetectionStrategy, Component, computed, input, linkedSignal } fro
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Portrait {
-  readonly name = input.required<string>();
+  readonly name = input.required({ transform: text });
   readonly picture = input<string>();
 
   protected readonly shown = linkedSignal(() => this.picture());

@@ -1,4 +1,5 @@
 import type { MemberSession } from '../enrolment-record.ts';
+import type { Dues } from '../../payment/dues.ts';
 import type { FamilyPerson } from '../../place/family-places.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { duesToPay, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
@@ -41,6 +42,16 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
   },
   { when: 'was left unpaid', place: { IsActive: false } },
   { when: 'costs nothing', place: { AmountPayStatus: '' } },
+  {
+    when: 'has an installment to pay',
+    place: { AmountPayStatus: undefined, ...installments('Paid', 'Due', 'Due') },
+    own: 'pending',
+    ofChild: 'pending',
+  },
+  {
+    when: 'has no installment to pay',
+    place: { AmountPayStatus: undefined, ...installments('Paid') },
+  },
   { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
 ])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
   const lists = paymentLists(family({ sam: { red: place }, mia: { red: place } }));
@@ -49,6 +60,23 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
       (places as OwnedPlace[]).some(({ key }) => key === owner),
     )?.[0];
   expect([listOf('sam'), listOf('mia')]).toEqual([own, ofChild]);
+});
+
+function installments(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
+  const parts = states.map((AmountPayStatus) => ({
+    ...{ IsActive: true, IsAvailable: true, AmountDue: '60.00' },
+    AmountPayStatus,
+  }));
+  return { PaymentOption: 104, Installment: Object.fromEntries(parts.entries()) };
+}
+
+it('lists what is left of the installments, and pays for it', () => {
+  const sam = { squad: { AmountPayStatus: undefined, ...installments('Paid', 'Due', 'Due') } };
+  const [place] = paymentLists(family({ sam })).pending;
+  expect(place).toMatchObject({ AmountPayStatus: 'Due', TotalFeesAmount: '120.00' });
+  expect(payment('squad', { sam })?.sessionDetails).toMatchObject([
+    { Installment: [{ IsSelected: false }, { IsSelected: true }, { IsSelected: true }] },
+  ]);
 });
 
 it.each([

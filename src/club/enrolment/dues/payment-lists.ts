@@ -1,6 +1,7 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { MemberSession } from '../enrolment-record.ts';
-import { enrolmentRow, isCancelled } from '../enrolment-rows.ts';
+import { dueInstallments, enrolmentRow, isCancelled } from '../enrolment-rows.ts';
+import { totalText } from '../../money/money.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../../place/family-places.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { paymentKind } from '../../session/session-record.ts';
@@ -17,7 +18,7 @@ export interface PaymentLists {
 }
 
 export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
-  const places = placesOf<MemberSession>(family, 'Session');
+  const places = placesOf<MemberSession>(family, 'Session').map(withInstallments);
   // What was paid for a child stays listed after the child has left the session.
   const isKept = ({ IsActive, key }: OwnedPlace) => IsActive === true || key !== family[0]?.key;
   return {
@@ -29,6 +30,14 @@ export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
         !isCancelled(place),
     ),
   };
+}
+
+/** A place that is paid in installments is due while one of them is, and costs what these add up to. */
+function withInstallments(place: OwnedPlace): OwnedPlace {
+  const due = dueInstallments(place);
+  if (!due.length) return place;
+  const owed = totalText(due.map(({ AmountDue }) => AmountDue));
+  return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
 }
 
 /** How a pending place stands. Only a due one is for the member to pay. */

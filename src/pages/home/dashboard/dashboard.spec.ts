@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { delay, delayWhen, NEVER, type Observable, ReplaySubject, throwError } from 'rxjs';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -104,11 +105,34 @@ it.each([
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
 });
 
-it('shows what the club has to tell when the family is not known', async () => {
-  const refused = () => throwError(() => new Error('Refused'));
-  await openHome((path) => (path === `${family}/sam` ? refused : delay(0)));
+it('offers to read the family again when it was refused, and shows the rest', async () => {
+  await openHome(() => delay(0));
+  database.refusedReads = [family];
   await shows(() => texts('.tile').length, 3);
-  expect(texts('club-sessions-section')).toEqual(['']);
+  await shows(() => texts('club-empty-list b'), ['The club does not answer']);
+
+  database.refusedReads = [];
+  page.nativeElement.querySelector('club-empty-list button').click();
+  await shows(sessions, ['Squad', 'Red', 'Green']);
+  expect(texts('club-empty-list b')).toEqual([]);
+});
+
+it.each<{ when: string; places: Json; shown: string[] }>([
+  { when: 'it takes part in nothing', places: {}, shown: ['My Sessions', 'Events'] },
+  {
+    when: 'it has sessions in a school',
+    places: { SchoolSession: { oakfield: tennis } },
+    shown: ['School Sessions', 'Events'],
+  },
+])('leads a family to its first session when $when: $shown', async ({ places, shown }) => {
+  await openHome(() => delay(0));
+  database.records.write(`${family}/sam/Session`, null);
+  database.records.write(`${family}/ann`, places);
+  database.records.write(`${family}/ben`, null);
+  await shows(() => texts('h2').slice(0, 2), shown);
+  expect(texts('club-empty-list b')).toEqual(
+    shown[0] === 'My Sessions' ? ['No current sessions'] : [],
+  );
 });
 
 it('lets no section appear above one that shows already', async () => {
@@ -118,6 +142,32 @@ it('lets no section appear above one that shows already', async () => {
   expect(texts('h2')).toEqual(['My Sessions']);
   answer.next();
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
+});
+
+it.each<{ odd: string; change: Record<string, Json>; shown?: string[] }>([
+  { odd: 'a number for a time', change: { 'ann/Session/red/StartTime': 17 } },
+  { odd: 'a list for its days', change: { 'ann/Session/red/Days': ['Tue', 'Thu'] } },
+  { odd: 'a map for its end', change: { 'sam/Session/squad/EndDate': { day: 5 } } },
+  {
+    odd: 'installments with gaps',
+    change: {
+      'ann/Session/red/PaymentOption': 104,
+      'ann/Session/red/Installment': { 1: { IsActive: true }, 3: 'paid' },
+    },
+  },
+  {
+    odd: 'a text in its place',
+    change: { 'ann/Session/red': 'left' },
+    shown: ['Squad', 'Green'],
+  },
+  { odd: 'events that are none', change: { 'sam/Events': { quiz: 'sold out', fair: { a: 3 } } } },
+])('still shows the family’s sessions when a record has $odd', async ({ change, shown }) => {
+  await openHome(() => delay(0));
+  for (const [path, value] of Object.entries(change)) {
+    database.records.write(`${family}/${path}`, value);
+  }
+  await shows(() => texts('.tile').length, 3);
+  expect(sessions()).toEqual(shown ?? ['Squad', 'Red', 'Green']);
 });
 
 it('opens a place with all that can be paid together with it', async () => {

@@ -11,7 +11,7 @@ import { HomeSection } from './home-section.ts';
   template: `
     <club-home-section
       [heading]="heading()"
-      [filled]="places()?.length"
+      [filled]="isShownEmpty() || (places()?.length ?? 0)"
       [complete]="records.isFamilyComplete()"
     >
       <ul class="list">
@@ -27,6 +27,7 @@ import { HomeSection } from './home-section.ts';
           </li>
         }
       </ul>
+      <ng-content />
     </club-home-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -36,6 +37,8 @@ export class FamilySection<Card extends FamilyCard<unknown>> {
   /** No value before the answer. The heading shows also where no place has a card. */
   readonly places = input.required<readonly unknown[] | undefined>();
   readonly cards = input.required<readonly Card[]>();
+  /** Whether it shows without places, too. Its content then says why there are none. */
+  readonly isShownEmpty = input(false);
   /** A card was tapped. */
   readonly opened = output<Card>();
 

@@ -1,9 +1,10 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, map, merge } from 'rxjs';
-import { FamilyPlaces } from '../../../club/place/family-places.ts';
+import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import { schoolPlaces } from '../../../club/school/school-places.ts';
 import { Venues } from '../../../club/venue/venue.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
@@ -19,13 +20,9 @@ export class HomeRecords {
   readonly member = inject(SignedInMember).person();
 
   /** The signed-in person, then the children in key order, with all that they take part in. */
-  readonly family = toSignal(
-    this.member ? inject(FamilyPlaces).live(this.member).pipe(keepLast()) : EMPTY,
-  );
-  /** Whether everybody's places have come, so that no more rows will. */
-  readonly isFamilyComplete = computed(
-    () => this.family()?.every(({ own }) => own !== undefined) === true,
-  );
+  readonly family = injectFamilyPlaces();
+  /** Whether all places have come that will. */
+  readonly isFamilyComplete = computed(() => this.family.state() !== 'waiting');
 
   /** Where the club plays now. */
   readonly venues = toSignal(
@@ -37,6 +34,14 @@ export class HomeRecords {
       ? inject(ParentClubInfo).keepStored(this.member.parentClubKey).pipe(keepLast())
       : EMPTY,
   );
+  /** The sessions in schools that the family takes part in. */
+  readonly schoolPlaces = computed(() => {
+    const family = this.family();
+    return (
+      family && this.member && schoolPlaces(family, this.member, this.venues() ?? [], this.today())
+    );
+  });
+
   /** The sections that the club switches on and off; all are on where it says nothing. */
   readonly switches = computed(() => {
     const club = this.parentClub();

@@ -20,6 +20,7 @@ import { SectionOrder } from './section-order.ts';
   `,
   styles: `
     section {
+      --around: 8px; /* an empty list makes no hole between the sections */
       margin-bottom: 24px;
     }
 

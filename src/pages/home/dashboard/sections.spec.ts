@@ -27,6 +27,7 @@ vi.stubGlobal('matchMedia', () => ({ matches: true }));
 const tomorrow = addDays(today(), 1);
 const place = { IsActive: true, StartDate: tomorrow, EndDate: tomorrow };
 const due = { AmountPayStatus: 'Due', AmountDue: '12.5' };
+const bill = { IsActive: true, MemberName: 'Sam', BillDate: '2021-3-5', TotalAmount: '9.5' };
 const headline = { IsActive: true, IsEnable: true, IsHeadLine: true };
 
 /** Sam, the parent of Mia, at a club where everything happens. */
@@ -72,14 +73,9 @@ const records: Json = {
     pc: {
       riverside: {
         sam: {
-          balls: { IsActive: true, IsPaid: 'Due', MemberName: 'Sam', SelectedBillType: 'Balls' },
-          shirt: { IsActive: true, IsPaid: 'Paid', MemberName: 'Sam', SelectedBillType: 'Shirt' },
-          grip: {
-            IsActive: true,
-            IsPaid: 'Pending Verification',
-            MemberName: 'Sam',
-            SelectedBillType: 'Grip',
-          },
+          balls: { ...bill, IsPaid: 'Due', SelectedBillType: 'Balls' },
+          shirt: { ...bill, IsPaid: 'Paid', SelectedBillType: 'Shirt' },
+          grip: { ...bill, IsPaid: 'Pending Verification', SelectedBillType: 'Grip' },
         },
       },
     },
@@ -224,7 +220,10 @@ it('shows what the family does and what the club has to tell', async () => {
     'Warm up',
   ]);
   expect(texts('club-our-team-section li')).toEqual(['Ben']);
-  expect(texts('club-bills-section b + span')).toEqual(['Balls', 'Grip']);
+  expect(texts('club-bills-section .card')).toEqual([
+    '05MarSamBalls£9.50Pending',
+    '05MarSamGripPaid',
+  ]);
   expect(element().querySelector('iframe')?.src).toBe(
     new URL('/warm-up.svg', document.baseURI).href,
   );

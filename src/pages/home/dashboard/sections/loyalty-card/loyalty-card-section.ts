@@ -9,6 +9,7 @@ import {
 } from '../../../../../club/loyalty/loyalty-card.ts';
 import { pointsValue } from '../../../../../club/loyalty/points-value.ts';
 import { fullName } from '../../../../../club/member/full-name.ts';
+import { text } from '../../../../../services/cloud/read-record.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
@@ -51,7 +52,7 @@ export class LoyaltyCardSection {
     { initialValue: 0 },
   );
 
-  protected readonly pointName = computed(() => this.setup()?.LoyaltyPointName);
+  protected readonly pointName = computed(() => text(this.setup()?.LoyaltyPointName));
   protected readonly figures = computed(() =>
     cardFigures(this.setup() ?? { LoyaltyPointName: '' }),
   );

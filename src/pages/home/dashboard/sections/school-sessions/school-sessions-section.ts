@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { type SchoolPlace, schoolPlaces } from '../../../../../club/school/school-places.ts';
+import type { SchoolPlace } from '../../../../../club/school/school-places.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { familyCard } from '../../family-card.ts';
 import { FamilySection } from '../../family-section.ts';
@@ -20,13 +20,9 @@ import { HomeRecords } from '../../home-records.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionsSection {
-  private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
 
-  protected readonly places = computed(() => {
-    const { member, family, venues, today } = this.records;
-    return member && family() && schoolPlaces(family()!, member, venues() ?? [], today());
-  });
+  protected readonly places = inject(HomeRecords).schoolPlaces;
   protected readonly cards = computed(() =>
     (this.places() ?? []).map((place) =>
       familyCard(place, {

@@ -2,6 +2,7 @@ import type { DateOfPlace, EnrolmentRow } from '../../../../../club/enrolment/en
 import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dateText } from '../../../../../services/calendar/date-text.ts';
+import { rowsOf } from '../../../../../services/lists/rows-of.ts';
 import { type FamilyCard, familyCard } from '../../family-card.ts';
 
 /** A place in a session as a card; a weekly place has one for each date. */
@@ -10,7 +11,7 @@ export interface SessionCard extends FamilyCard<EnrolmentRow> {
 }
 
 export function sessionCards(places: readonly EnrolmentRow[]): SessionCard[] {
-  return places.flatMap((place) =>
+  return rowsOf(places, (place) =>
     paymentKind(place) === 'weekly'
       ? (place.WeeklySession ?? [])
           .filter(({ IsShow, IsPresent }) => IsShow && IsPresent)

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { enrolmentRows } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { placeToPay } from '../../../../../club/enrolment/dues/place-to-pay.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
+import { EmptyList } from '../../../../../widgets/empty-list/empty-list.ts';
 import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { SectionOrder } from '../../section-order.ts';
@@ -10,22 +11,30 @@ import { type SessionCard, sessionCards } from './session-cards.ts';
 /** About as many as a screen holds, also a large one. */
 const FIRST_CARDS = 12;
 
-/** The sessions that the family takes part in or still owes. */
+/**
+ * The sessions that the family takes part in or still owes. Who has none learns where to find one,
+ * unless they have some in a school.
+ */
 @Component({
   selector: 'club-sessions-section',
-  imports: [FamilySection],
+  imports: [EmptyList, FamilySection],
   template: `
     <club-family-section
       heading="My Sessions"
       [places]="places()"
       [cards]="cards()"
+      [isShownEmpty]="!records.schoolPlaces()?.length"
       (opened)="open($event)"
-    />
+    >
+      <club-empty-list [of]="records.family" [rows]="cards()" heading="No current sessions">
+        <button type="button" class="link" (click)="findSession()">Find a session</button>
+      </club-empty-list>
+    </club-family-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionsSection {
-  private readonly records = inject(HomeRecords);
+  protected readonly records = inject(HomeRecords);
   private readonly order = inject(SectionOrder);
   private readonly navigation = inject(Navigation);
 
@@ -38,6 +47,12 @@ export class SessionsSection {
   protected readonly cards = computed(() =>
     this.order.firstAreShown() ? this.allCards() : this.allCards().slice(0, FIRST_CARDS),
   );
+
+  /** Who came to the club through a school finds its sessions. */
+  protected findSession(): void {
+    const list = this.records.member?.kind === 'school member' ? 'School' : 'SessionList';
+    if (!this.navigation.selectTab(list)) void this.navigation.main.push(list);
+  }
 
   protected open({ place, date }: SessionCard): void {
     const { member } = this.records;
