@@ -1,8 +1,5 @@
 import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
-import {
-  enrolmentPaths,
-  type InstallmentEntry,
-} from '../../../src/club/enrolment/enrolment-record.ts';
+import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
 import {
   nothingSelected,
   type MonthlySelection,
@@ -44,11 +41,10 @@ export function installmentPlace(
   person: Enrollee,
   payment: Payment,
 ): DemoRecords {
-  const { place, member } = enrolled(session, person);
-  const installments = member['Installment'] as Record<string, InstallmentEntry>;
-  const [key, first] = Object.entries(installments)[0]!;
+  const { place, member, parts } = enrolled(session, person);
+  const [key, first] = Object.entries(parts.Installment!)[0]!;
   const paid = { ...first, ...settled(payment), AmountDue: '0.00' };
-  const Installment = { ...installments, [key]: paid };
+  const Installment = { ...parts.Installment, [key]: paid };
   return {
     ...copies(session, person, {
       place: { ...place, Installment },
@@ -78,7 +74,8 @@ export function monthlyPlace(
   const { record } = session;
   const [month] = sessionMonths(record);
   const price = monthlyPrice(record, days.split(',').length, person);
-  const { place, member, months } = enrolled(session, person, { month: month!, days, ...price });
+  const { place, member, parts } = enrolled(session, person, { month: month!, days, ...price });
+  const months = parts.MonthlySession!;
   const paid = Object.entries(months)
     .slice(0, payments.length)
     .map(([key, entry], index) => ({ key, entry, payment: payments[index]! }));

@@ -7,9 +7,13 @@ import { nothingSelected } from '../../../src/club/enrolment/joining/monthly-sel
 import { placeRecords } from '../../../src/club/enrolment/joining/new-place.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
 import { placeCopies } from '../../../src/club/place/place-copies.ts';
-import { isFull, isHeld } from '../../../src/club/session/capacity.ts';
+import {
+  isHeld,
+  mergesToTake,
+  type StandingPlace,
+} from '../../../src/club/place/standing-place.ts';
+import { isFull } from '../../../src/club/session/capacity.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
-import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { sessionAt } from './places.ts';
 
@@ -34,9 +38,11 @@ export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): v
     const records = newPlace(database, place);
     if (!records) throw new Error(`${place.memberKey} can't enrol in ${place.sessionKey}`);
     const paths = enrolmentPaths(place);
-    for (const copy of placeCopies) {
-      const record = filledFields(copy === 'member' ? records.member : records.place);
-      database.write(paths[copy], record as Json);
+    const before = Object.fromEntries(
+      placeCopies.map((copy) => [copy, database.read(paths[copy])]),
+    );
+    for (const { path, fields } of mergesToTake(paths, records, before as StandingPlace)) {
+      database.merge(path, fields as Record<string, Json>);
     }
   }
 }

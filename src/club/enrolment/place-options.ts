@@ -10,9 +10,13 @@ export interface PlaceOptions {
   readonly canLeave: boolean;
 }
 
+/** Of a place that was given up. */
+const noOptions: PlaceOptions = { canPay: false, canAmend: false, canLeave: false };
+
 /** The options of a place in a session; the months of a monthly one are paid one by one. */
 export function sessionOptions(place: EnrolmentRow, hasSubscription: boolean): PlaceOptions {
   const kind = paymentKind(place);
+  if (place.IsActive === false) return noOptions;
   const isDue = place.AmountPayStatus === 'Due';
   const canPay = kind !== 'monthly' && (isDue || place.ShowPaymentButton === true);
   return {
@@ -24,6 +28,7 @@ export function sessionOptions(place: EnrolmentRow, hasSubscription: boolean): P
 
 /** Unlike other sessions, a school session must allow its members to amend. */
 export function schoolOptions(place: BookedPlace): PlaceOptions {
+  if (place.IsActive === false) return noOptions;
   const canPay = place.AmountPayStatus === 'Due' && paymentKind(place) !== 'monthly';
   return {
     canPay,

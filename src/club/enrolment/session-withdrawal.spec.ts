@@ -158,3 +158,39 @@ it.each([
   expect(resets).toBe(hasLeft ? 1 : 0);
   expect(read(copies[0]!)).toMatchObject({ IsActive: true });
 });
+
+const dated = { PaymentOption: 102, WeeklyKey: 'second' };
+const monthly = (AmountPayStatus: string) => ({
+  PaymentOption: 101,
+  MonthlySession: [{ Key: 'Mar-2025', AmountPayStatus }],
+});
+
+it.each([
+  { at: 'AmountPayStatus', is: 'Paid', shown: {}, told: 'paid' },
+  { at: 'AmountPayStatus', is: 'Pending Verification', shown: {}, told: 'paid' },
+  { at: 'IsActive', is: false, shown: {}, told: 'given up' },
+  { at: 'WeeklySession/second/AmountPayStatus', is: 'Paid', shown: dated, told: 'paid' },
+  { at: 'WeeklySession/first/AmountPayStatus', is: 'Paid', shown: dated, told: 'removed' },
+  {
+    at: 'MonthlySession/Mar-2025/AmountPayStatus',
+    is: 'Paid',
+    shown: monthly('Due'),
+    told: 'paid',
+  },
+  {
+    at: 'MonthlySession/Mar-2025/AmountPayStatus',
+    is: 'Paid',
+    shown: monthly('Paid'),
+    told: 'removed',
+  },
+])('is $told when $at is $is by now and the page shows $shown', async ({ at, is, shown, told }) => {
+  const sent = await signIn({ [removal]: { status: 200 } });
+  for (const copy of copies) database.records.write(`${copy}/${at}`, is);
+  const before = read('');
+  await TestBed.inject(SessionWithdrawal).leave({ ...place, ...shown } as RowToPay, contacts);
+  expect(toasts()).toEqual([expect.stringContaining(told)]);
+  const hasLeft = told === 'removed';
+  expect([sent.length > 0, resets, read('') === before]).toEqual(
+    hasLeft ? [true, 1, shown !== dated] : [false, 0, true],
+  );
+});

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { mergesForAllCopies } from '../place/place-copies.ts';
+import { mergesForAllCopies, pathsWithin } from '../place/place-copies.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
 import { inactive, Withdrawal } from '../place/withdrawal.ts';
 import { paymentKind } from '../session/session-record.ts';
@@ -16,16 +17,26 @@ export class SessionWithdrawal {
   private readonly mails = inject(UnenrolmentMails);
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSession);
+  private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(Withdrawal);
 
   /** Of a weekly place only the tapped date is given up. */
-  leave(place: RowToPay, contacts: PlaceContacts): Promise<void> {
-    const isMonthly = paymentKind(place) === 'monthly';
-    return this.withdrawal.leave({
+  async leave(place: RowToPay, contacts: PlaceContacts): Promise<void> {
+    const member = this.member.person();
+    if (!member) return;
+    const kind = paymentKind(place);
+    const date = kind === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
+    const copies = pathsWithin(pathsOfPlace(place, member), date);
+    await this.withdrawal.leave({
       question: 'Are you sure you want to remove the session?',
+      shown: date ? (place.WeeklySession?.find(({ Key }) => Key === place.WeeklyKey) ?? {}) : place,
+      copies,
       endPlace: async () => {
-        const hasLeft = isMonthly ? await this.endMonthly(place) : await this.deactivate(place);
+        const hasLeft =
+          kind === 'monthly'
+            ? await this.endMonthly(place, member.clubKey)
+            : await this.outcome.accepted(mergesForAllCopies(copies, inactive));
         if (hasLeft) this.mails.send(place, contacts);
         return hasLeft;
       },
@@ -33,26 +44,17 @@ export class SessionWithdrawal {
     });
   }
 
-  private async deactivate(place: RowToPay): Promise<boolean> {
-    const member = this.member.person();
-    if (!member) return false;
-    const date = paymentKind(place) === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
-    return this.withdrawal.write(mergesForAllCopies(pathsOfPlace(place, member), inactive, date));
-  }
-
   /** The platform ends the subscription together with the place. */
-  private async endMonthly(place: RowToPay): Promise<boolean> {
+  private async endMonthly(place: RowToPay, MemberClubKey: string): Promise<boolean> {
     try {
-      const answer = await this.overlays.during('Please wait', () =>
-        this.nest.removeFromMonthly({
-          SessionKey: place.$key,
-          ParentClubKey: place.ParentClubKey,
-          ClubKey: place.ClubKey,
-          CoachKey: place.CoachKey,
-          MemberKey: place.key,
-          MemberClubKey: this.member.person()?.clubKey ?? '',
-        }),
-      );
+      const answer = await this.nest.removeFromMonthly({
+        SessionKey: place.$key,
+        ParentClubKey: place.ParentClubKey,
+        ClubKey: place.ClubKey,
+        CoachKey: place.CoachKey,
+        MemberKey: place.key,
+        MemberClubKey,
+      });
       if (Number(answer?.status ?? 200) === 200) return true;
       console.error('The monthly place was not ended', answer);
     } catch (failure) {

@@ -30,6 +30,8 @@ export interface BookedPlace extends PlaceOwner, Pick<Dues, 'AmountDue' | 'Amoun
   readonly FullInstallmentAmount?: Amount;
   readonly PaymentOption?: number | string;
   readonly IsAllMembertoEditAmendsFees?: boolean;
+  /** False once it was given up. */
+  readonly IsActive?: boolean;
   /** The person's name. */
   readonly UserName: string;
 }

@@ -54,7 +54,7 @@ const push =
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
-let resets: number;
+let left: string[];
 
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
@@ -75,13 +75,20 @@ beforeEach(() => {
       Coach: { pc: { ben: { a: { DeviceToken: 'phone' }, b: { DeviceToken: 'tablet' } } } },
     },
   });
+  for (const copy of Object.values(copies)) database.records.write(copy, { IsActive: true });
   sent = answerRequests({ [mail]: 'Success', [push]: 'Success' });
-  resets = 0;
+  left = [];
   TestBed.configureTestingModule({
     providers: [
       FeeAmendment,
       { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { reset: async () => void resets++ } },
+      {
+        provide: Navigation,
+        useValue: {
+          reset: async () => void left.push('for the start page'),
+          pop: async () => left.push('for the place') > 0,
+        },
+      },
     ],
   });
   TestBed.inject(SharedServices).setEmailUrl('/email/');
@@ -97,7 +104,7 @@ it('changes what is due on all copies, with the reason', async () => {
     expect(childrenOf(`${copy}/CommentsByAdmin`)).toEqual([{ Comments: 'Joining Late' }]);
   }
   expect(toasts()).toEqual(['Session amount amended successfully. Please pay now.']);
-  expect(resets).toBe(1);
+  expect(left).toEqual(['for the start page']);
 });
 
 it('tells the administrators, the coach and the office', async () => {
@@ -143,11 +150,37 @@ it('tells the administrators, the coach and the office', async () => {
 
 it('leaves nothing of a refused amendment and tells nobody, and saves its reason once', async () => {
   allowFailure('A write was refused');
+  const before = read('');
   database.refusedWrites = ['Coach/Type2/pc/ben'];
   await amend();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
-  expect([sent, resets, Object.keys(read('') ?? {})]).toEqual([[], 0, ['DeviceToken']]);
+  expect([sent, left, read('')]).toEqual([[], [], before]);
   database.refusedWrites = [];
   await amend();
   expect(childrenOf('Member/pc/riverside/mia/Session/session/CommentsByAdmin')).toHaveLength(1);
+});
+
+it.each([
+  { at: 'AmountPayStatus', is: 'Paid', told: 'This has been paid meanwhile. Nothing was changed.' },
+  {
+    at: 'AmountPayStatus',
+    is: 'Pending Verification',
+    told: 'This has been paid meanwhile. Nothing was changed.',
+  },
+  { at: 'IsActive', is: false, told: 'This place has been given up meanwhile.' },
+])('puts nothing due on a place whose $at is $is by now', async ({ at, is, told }) => {
+  database.records.write(`${copies.member}/${at}`, is);
+  const before = read('');
+  await amend();
+  expect([toasts(), left, sent]).toEqual([[told], ['for the place'], []]);
+  expect(read('')).toBe(before);
+});
+
+it('changes nothing while the club does not answer', async () => {
+  allowFailure('The records could not be looked at');
+  database.refusedReads = ['Member'];
+  const before = read('');
+  await amend();
+  expect([toasts(), left]).toEqual([['The club does not answer. Please try again.'], []]);
+  expect(read('')).toBe(before);
 });

@@ -12,6 +12,7 @@ import { nobodyToTell, StaffNotices } from '../notice/staff-notices.ts';
 import { payableAmount } from './amendment.ts';
 import type { BookedPlace } from './booked-place.ts';
 import { type CopyPaths, mergesForAllCopies, mergesForCopies } from './place-copies.ts';
+import { PresentPlaces } from './present-places.ts';
 
 export interface Amendment {
   readonly place: BookedPlace;
@@ -35,12 +36,20 @@ export class FeeAmendment {
   private readonly navigation = inject(Navigation);
   private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
+  private readonly places = inject(PresentPlaces);
   private readonly staffNotices = inject(StaffNotices);
   /** One for all tries, so that the reason can't stand twice. */
   private readonly commentKey = inject(FirebaseService).newKey();
 
   /** After a refusal, which the member reads, nobody is told of it. */
   async save(amendment: Amendment, contacts: PlaceContacts): Promise<void> {
+    const { copies, place } = amendment;
+    const isAsShown = await this.overlays.during('Please wait', () =>
+      this.places.isAsShown(copies, place),
+    );
+    // The page of the place shows what has become of it.
+    if (isAsShown === false) await this.navigation.pop();
+    if (!isAsShown) return;
     const isSaved = await this.overlays.during('Please wait', () =>
       this.outcome.accepted(this.merges(amendment)),
     );

@@ -33,6 +33,16 @@ export function holderPath(keys: HolderKeys): string {
   });
 }
 
+/** Where a node lies below each copy, such as `WeeklySession/<date>`. */
+export function pathsWithin(paths: CopyPaths, within: string): CopyPaths {
+  const { session, coach, member } = paths;
+  return {
+    session: `${session}/${within}`,
+    coach: `${coach}/${within}`,
+    member: `${member}/${within}`,
+  };
+}
+
 /** Fields for the copies of a place, by copy. */
 export type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
 
@@ -41,11 +51,9 @@ export type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
  * below each copy, such as `MonthlySession/Mar-2025`.
  */
 export function mergesForCopies(paths: CopyPaths, change: PlaceChange, within = ''): Merge[] {
+  const nodes = pathsWithin(paths, within);
   const copies = Object.entries(change) as [PlaceCopy, object][];
-  return copies.map(([copy, fields]) => ({
-    path: `${paths[copy]}/${within}`,
-    fields: filledFields(fields),
-  }));
+  return copies.map(([copy, fields]) => ({ path: nodes[copy], fields: filledFields(fields) }));
 }
 
 /** Changes all copies alike. */

@@ -1,12 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import type { Merge } from '../../services/cloud/merge.ts';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../services/taps/one-at-a-time.ts';
+import type { CopyPaths } from './place-copies.ts';
+import { PresentPlaces } from './present-places.ts';
 
 export interface Leaving {
   readonly question: string;
+  /** What is given up, as the page shows it: the place, or one date of it. */
+  readonly shown: object;
+  /** Where its copies lie. */
+  readonly copies: CopyPaths;
   /** Ends the place; gives false when that was refused, which the member has been told. */
   readonly endPlace: () => Promise<boolean>;
   /** Milliseconds for which the success shows. */
@@ -20,17 +24,18 @@ export const inactive = { IsActive: false };
 @Injectable()
 export class Withdrawal {
   private readonly navigation = inject(Navigation);
-  private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
+  private readonly places = inject(PresentPlaces);
 
-  readonly leave = oneAtATime(async ({ question, endPlace, successTime }: Leaving) => {
+  readonly leave = oneAtATime(async (leaving: Leaving) => {
+    const { question, shown, copies, endPlace, successTime } = leaving;
     if (!(await this.overlays.confirm('Session Remove', question))) return;
-    if (!(await endPlace())) return;
+    const hasLeft = await this.overlays.during(
+      'Please wait',
+      async () => (await this.places.isAsShown(copies, shown)) && endPlace(),
+    );
+    if (!hasLeft) return;
     this.overlays.toast('Session removed successfully', { duration: successTime });
     await this.navigation.reset();
   });
-
-  write(merges: readonly Merge[]): Promise<boolean> {
-    return this.overlays.during('Please wait', () => this.outcome.accepted(merges));
-  }
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import type { BookedPlace } from '../place/booked-place.ts';
 import { mergesForCopies } from '../place/place-copies.ts';
@@ -9,17 +10,19 @@ import { schoolPlacePaths } from './school-place-record.ts';
 @Injectable()
 export class SchoolWithdrawal {
   private readonly member = inject(SignedInMember);
+  private readonly outcome = inject(WriteOutcome);
   private readonly withdrawal = inject(Withdrawal);
 
-  leave(place: BookedPlace): Promise<void> {
-    return this.withdrawal.leave({
+  async leave(place: BookedPlace): Promise<void> {
+    const member = this.member.person();
+    if (!member) return;
+    const copies = schoolPlacePaths(place, member);
+    const change = { session: inactive, member: inactive };
+    await this.withdrawal.leave({
       question: 'Are you sure, you want to remove session?',
-      endPlace: async () => {
-        const member = this.member.person();
-        if (!member) return false;
-        const change = { session: inactive, member: inactive };
-        return this.withdrawal.write(mergesForCopies(schoolPlacePaths(place, member), change));
-      },
+      shown: place,
+      copies,
+      endPlace: () => this.outcome.accepted(mergesForCopies(copies, change)),
       successTime: 5000,
     });
   }

@@ -1,4 +1,5 @@
-import { isFull, isHeld } from './capacity.ts';
+import { isFull, whyClosed } from './capacity.ts';
+import type { Session } from './session-record.ts';
 
 const places = (active: number, former = 0) =>
   Object.fromEntries(
@@ -14,13 +15,26 @@ it.each([
   expect(isFull(session)).toBe(full);
 });
 
+const open = { IsActive: true, EndDate: '2025-05-30', GroupSize: 2, Member: places(1) };
+
 it.each([
-  { when: 'an active place', place: { IsActive: true }, held: true },
-  { when: 'a former place', place: { IsActive: false }, held: false },
-  { when: 'no place', place: undefined, held: false },
-  { when: 'a running subscription', place: { IsActive: true, IsSubScribed: 1 }, held: true },
-  { when: 'a cancelled subscription', place: { IsActive: true, IsSubScribed: 2 }, held: false },
-  { when: 'one without a state', place: { IsActive: true, IsSubScribed: '' }, held: true },
-])('cannot enrol again with $when: $held', ({ place, held }) => {
-  expect(isHeld(place)).toBe(held);
+  { when: 'it has a place', changes: {}, why: undefined },
+  { when: 'it is its last day', changes: { EndDate: '2025-03-14' }, why: undefined },
+  {
+    when: 'the last place is taken',
+    changes: { Member: places(2) },
+    why: 'The group is full. Please contact your coach/instructor',
+  },
+  {
+    when: 'the club has withdrawn it',
+    changes: { IsActive: false },
+    why: 'This session is no longer offered',
+  },
+  {
+    when: 'it has become private',
+    changes: { GroupStatus: '0', Member: places(2) },
+    why: 'This session is no longer offered',
+  },
+])('tells "$why" when $when', ({ changes, why }) => {
+  expect(whyClosed({ ...open, ...changes } as Session, '2025-03-14')).toBe(why);
 });

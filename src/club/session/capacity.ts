@@ -1,4 +1,6 @@
-import type { PlaceInSession, Session } from './session-record.ts';
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { isOffered } from './catalogue.ts';
+import type { Session } from './session-record.ts';
 
 /** Whether no place is left. A session without a number of places never has one. */
 export function isFull({ Member, GroupSize }: Pick<Session, 'Member' | 'GroupSize'>): boolean {
@@ -6,7 +8,8 @@ export function isFull({ Member, GroupSize }: Pick<Session, 'Member' | 'GroupSiz
   return taken >= (Number(GroupSize) || 0);
 }
 
-/** Whether the place keeps its holder from enrolling again, as a cancelled subscription doesn't. */
-export function isHeld(place: PlaceInSession | undefined): boolean {
-  return place?.IsActive === true && !(Number(place.IsSubScribed || 0) > 1);
+/** Why nobody can take a place, for the member to read. */
+export function whyClosed(session: Session | null, today: CalendarDay): string | undefined {
+  if (!session || !isOffered(session, today)) return 'This session is no longer offered';
+  return isFull(session) ? 'The group is full. Please contact your coach/instructor' : undefined;
 }

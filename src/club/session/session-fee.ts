@@ -42,3 +42,8 @@ export function monthlyPrice(session: MonthlyPrices, days: number, payer: Payer)
     planId: session[`Stripe_${planCount}Day${who}PlanId`],
   };
 }
+
+/** What a month costs with the fewest days a week that have a price. */
+export function lowestMonthlyFee(session: MonthlyPrices, payer: Payer): string | undefined {
+  return amountCounts.map((_, more) => monthlyPrice(session, more + 1, payer).fee).find(Boolean);
+}

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { BookedPlace } from '../../club/place/booked-place.ts';
+import { isSettled } from '../../club/payment/dues.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Icon } from '../icon/icon.ts';
 import { Portrait } from '../portrait/portrait.ts';
@@ -24,6 +25,14 @@ export class PlaceSummary {
   readonly activity = input<string>();
   readonly picture = input<string>();
 
+  /** What the buttons of the page don't say: that there is nothing to pay, or no place any more. */
+  protected readonly state = computed(() => {
+    const place = this.place();
+    if (place.IsActive === false) return { text: 'Given up', colour: 'sub' };
+    if (!isSettled(place)) return undefined;
+    const text = place.AmountPayStatus;
+    return { text, colour: text === 'Paid' ? 'paid' : 'pending' };
+  });
   protected readonly from = computed(() => dateText(this.place().StartDate, 'D-MMM-YYYY'));
   protected readonly until = computed(() => dateText(this.place().EndDate, 'D-MMM-YYYY'));
   protected readonly days = computed(() => (this.place().Days ?? '').replaceAll(',', ', '));

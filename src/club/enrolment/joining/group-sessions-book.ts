@@ -12,18 +12,23 @@ export class GroupSessionsBook {
   private readonly service = inject(GroupSessionsService);
   private readonly member = inject(SignedInMember);
 
-  /** Nobody waits for it. */
-  add(place: NewPlace): void {
+  /** Nobody waits for it. Who had paid for the place before owes nothing. */
+  add(place: NewPlace, wasPaid: boolean): void {
     const isMonthly = paymentKind(place.session) === 'monthly';
-    const told = isMonthly ? this.addMonthly(place) : this.addToTerm(place);
+    const told = isMonthly ? this.addMonthly(place) : this.addToTerm(place, wasPaid);
     told.catch((refusal: unknown) => console.error('The group sessions were not told', refusal));
   }
 
-  private addToTerm({ session, person }: NewPlace): Promise<void> {
+  private addToTerm({ session, person }: NewPlace, wasPaid: boolean): Promise<void> {
     const fee = sessionFee(session, person) ?? '';
     return this.service.enrolInTerm(
       { ...session, sessionKey: session.Key },
-      { member_id: person.Key, amount_due: fee, total_amount: fee, is_active: true },
+      {
+        member_id: person.Key,
+        amount_due: wasPaid ? '0' : fee,
+        total_amount: fee,
+        is_active: true,
+      },
     );
   }
 

@@ -52,13 +52,13 @@ export function termEnrolment(session: Session, person: Enrollee, fee: Amount): 
 
 /** A place that is paid in the session's installments. */
 export function installmentEnrolment(session: Session, person: Enrollee): NewEnrolment {
-  const installments = installmentsOf(session, person);
+  const FullInstallmentAmount = wholeInstallmentAmount(session, person);
   return {
     place: {
       Key: person.Key,
       ...personFields(person),
       IsActive: person.IsActive,
-      ...installments,
+      FullInstallmentAmount,
     },
     member: {
       ...sessionFields(session),
@@ -71,26 +71,33 @@ export function installmentEnrolment(session: Session, person: Enrollee): NewEnr
       NoOfWeeks: session.NoOfWeeks,
       InstallmentAmountForMember: session.InstallmentAmountForMember,
       InstallmentAmountForNonMember: session.InstallmentAmountForNonMember,
-      ...installments,
+      FullInstallmentAmount,
     },
   };
 }
 
-/** What a person pays in installments, and the whole of it. */
-export function installmentsOf(session: Session, person: Pick<Enrollee, 'SignedUpType'>) {
-  // Who signed up for school sessions or camps only pays as a non-member.
-  const isMember = person.SignedUpType !== 2 && person.SignedUpType !== 3;
-  return {
-    FullInstallmentAmount: isMember
-      ? session.FullInstallmentAmountForMember
-      : session.FullInstallmentAmountForNonMember,
-    Installment: Object.fromEntries(
-      Object.entries(session.Installment ?? {}).map(([key, definition]) => [
-        key,
-        installmentEntry(definition, isMember),
-      ]),
-    ),
-  };
+export function wholeInstallmentAmount(session: Session, person: Enrollee): Amount {
+  return paysAsMember(person)
+    ? session.FullInstallmentAmountForMember
+    : session.FullInstallmentAmountForNonMember;
+}
+
+/** Who signed up for school sessions or camps only pays installments as a non-member. */
+function paysAsMember({ SignedUpType }: Enrollee): boolean {
+  return SignedUpType !== 2 && SignedUpType !== 3;
+}
+
+/** The installments of a place, by the keys that they have in the session. */
+export function installmentEntries(
+  session: Session,
+  person: Enrollee,
+): Record<string, InstallmentEntry> {
+  return Object.fromEntries(
+    Object.entries(session.Installment ?? {}).map(([key, definition]) => [
+      key,
+      installmentEntry(definition, paysAsMember(person)),
+    ]),
+  );
 }
 
 function installmentEntry(definition: InstallmentDefinition, isMember: boolean): InstallmentEntry {
@@ -202,14 +209,17 @@ function personFields(person: Enrollee) {
 }
 
 function sessionFields(session: Session) {
+  // Where the activity has no categories, or the category no levels, a record may lack their keys.
+  const noCategory = session.IsExistActivityCategory ? undefined : '';
+  const noLevel = session.IsExistActivitySubCategory ? undefined : '';
   return {
     ParentClubKey: session.ParentClubKey,
     ClubKey: session.ClubKey,
     CoachKey: session.CoachKey,
     CoachName: session.CoachName,
     ActivityKey: session.ActivityKey,
-    ActivityCategoryKey: session.ActivityCategoryKey,
-    ActivitySubCategoryKey: session.ActivitySubCategoryKey,
+    ActivityCategoryKey: session.ActivityCategoryKey ?? noCategory,
+    ActivitySubCategoryKey: session.ActivitySubCategoryKey ?? noLevel,
     FinancialYearKey: session.FinancialYearKey,
     SessionName: session.SessionName,
     SessionType: session.SessionType,

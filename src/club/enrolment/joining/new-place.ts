@@ -4,15 +4,16 @@ import { sessionFee } from '../../session/session-fee.ts';
 import { sessionMonths } from '../../session/session-months.ts';
 import { paymentKind, type Session } from '../../session/session-record.ts';
 import type { Enrollee } from './enrollee.ts';
-import type { MonthEntry } from '../enrolment-record.ts';
+import type { InstallmentEntry, MonthEntry } from '../enrolment-record.ts';
 import type { MonthlySelection } from './monthly-selection.ts';
 import {
   installmentEnrolment,
-  installmentsOf,
+  installmentEntries,
   monthEntry,
   monthlyEnrolment,
   termEnrolment,
   type NewEnrolment,
+  wholeInstallmentAmount,
 } from './new-enrolment.ts';
 
 /** A place that the member wants for somebody of the family. */
@@ -38,9 +39,12 @@ export function missingChoice(
   return monthly.days ? undefined : 'Select a day';
 }
 
-/** The records of a new place, with the entries of a monthly one by month. */
+/** The records of a new place, with what is paid one by one below each of its copies. */
 export interface PlaceRecords extends NewEnrolment {
-  readonly months: Readonly<Record<string, MonthEntry>>;
+  readonly parts: {
+    readonly MonthlySession?: Readonly<Record<string, MonthEntry>>;
+    readonly Installment?: Readonly<Record<string, InstallmentEntry>>;
+  };
 }
 
 /** No value when the session's or the person's record lacks something that a place must have. */
@@ -52,20 +56,22 @@ export function placeRecords(place: NewPlace, now: number): PlaceRecords | undef
     case 'term': {
       const fee = sessionFee(session, person);
       const enrolment = termEnrolment(session, person, fee);
-      const isComplete = [session, enrolment.place, enrolment.member].every(hasAllValues);
-      return isComplete && decimal(fee) ? { ...enrolment, months: {} } : undefined;
+      const isComplete = [enrolment.place, enrolment.member].every(hasAllValues);
+      return isComplete && decimal(fee) ? { ...enrolment, parts: {} } : undefined;
     }
     case 'installments': {
-      const { FullInstallmentAmount, Installment } = installmentsOf(session, person);
-      const parts = Object.values(Installment).map(({ AmountDue }) => AmountDue);
-      const hasAllAmounts = [FullInstallmentAmount, ...parts].every(decimal);
-      return hasAllAmounts ? { ...installmentEnrolment(session, person), months: {} } : undefined;
+      const Installment = installmentEntries(session, person);
+      const amounts = Object.values(Installment).map(({ AmountDue }) => AmountDue);
+      const hasAllAmounts = [wholeInstallmentAmount(session, person), ...amounts].every(decimal);
+      return hasAllAmounts
+        ? { ...installmentEnrolment(session, person), parts: { Installment } }
+        : undefined;
     }
     case 'monthly':
       if (!monthly.month || !monthly.fee) return undefined;
       return {
         ...monthlyEnrolment(session, person, monthly, now),
-        months: monthEntries(session, monthly),
+        parts: { MonthlySession: monthEntries(session, monthly) },
       };
     default:
       return undefined;

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -121,12 +122,16 @@ let database: MemoryDatabase;
 let sent: readonly SentRequest[];
 let resets: number;
 
+const offer = 'Session/pc/riverside/ben/Group/session';
+const offered = { IsActive: true, EndDate: '9999-12-31', GroupSize: 12 };
+const copies = [
+  `${offer}/Member/mia`,
+  'Coach/Type2/pc/ben/Session/session/Member/mia',
+  'Member/pc/parklane/mia/Session/session',
+];
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
-const places = (key: string) => [
-  read(`Session/pc/riverside/ben/Group/session/Member/${key}`),
-  read(`Coach/Type2/pc/ben/Session/session/Member/${key}`),
-];
+const places = () => copies.slice(0, 2).map(read);
 const endpoints = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
@@ -140,6 +145,7 @@ beforeEach(async () => {
   localStorage.clear();
   document.body.replaceChildren();
   database = new MemoryDatabase();
+  database.records.write(offer, offered);
   await database.signIn();
   sent = answerRequests({
     [requests.mail]: 'Success',
@@ -172,7 +178,7 @@ it('gives a place in a term', async () => {
   await enrol(term);
   const dues = { AmountDue: 60, AmountPaid: '0', AmountPayStatus: 'Due', TotalFeesAmount: 60 };
   const place = { ...miaInCopies, ...dues, PayByDate: '2025-01-19', PaidBy: '', Password: '' };
-  expect(places('mia')).toEqual([place, place]);
+  expect(places()).toEqual([place, place]);
   expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
     ...courseInCopy,
     ...dues,
@@ -216,7 +222,7 @@ it.each([
     },
   };
   const place = { ...miaInCopies, SignedUpType: SignedUpType ?? 1, Key: 'mia', ...amounts };
-  expect(places('mia')).toEqual([place, place]);
+  expect(places()).toEqual([place, place]);
   expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
     ...courseInCopy,
     ...amounts,
@@ -263,7 +269,7 @@ it('gives a place by the month, from the chosen month on', async () => {
     },
   };
   const place = { ...miaInCopies, Key: 'mia', ...inAllCopies };
-  expect(places('mia')).toEqual([place, place]);
+  expect(places()).toEqual([place, place]);
   expect(read('Member/pc/parklane/mia/Session/session')).toEqual({
     ...courseInCopy,
     ...inAllCopies,
@@ -359,7 +365,7 @@ describe('the group-sessions service', () => {
     });
     expect(TestBed.inject(SharedServices).getApiKey('group-session')).toBe('secret');
 
-    await enrol(term);
+    await enrol(term, family()[0]);
     await vi.waitFor(() => expect(endpoints(requests.term)).toHaveLength(2));
     expect(endpoints(requests.key)).toHaveLength(1);
   });
@@ -416,8 +422,9 @@ it.each([
     person: member,
   },
 ])('writes nothing when $when', async ({ session, person }) => {
+  const before = read('');
   await enrol(session, person);
-  expect(read('')).toBeNull();
+  expect(read('')).toBe(before);
   expect(toasts()).toEqual(['Unable to enrol. pls contact support']);
   expect([sent, resets]).toEqual([[], 0]);
   expect(document.querySelector('.loader')).toBeNull();
@@ -427,10 +434,131 @@ it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
   'writes and claims nothing when the copy under $refused is refused',
   async ({ refused }) => {
     allowFailure('A write was refused');
+    const before = read('');
     database.refusedWrites = [refused];
     await enrol(monthly);
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
     expect([sent, resets]).toEqual([[], 0]);
-    expect(read('')).toBeNull();
+    expect(read('')).toBe(before);
   },
 );
+
+it.each([
+  { when: 'its activity has no categories', lacks: { sessionActivityCategoryName: undefined } },
+  {
+    when: 'it names no level of its category',
+    lacks: { SessionActivitySubcategoryName: undefined, ActivitySubCategoryKey: '' },
+  },
+  {
+    when: 'its record says nothing of categories',
+    lacks: {
+      ActivityCategoryKey: undefined,
+      ActivitySubCategoryKey: undefined,
+      IsExistActivityCategory: false,
+      IsExistActivitySubCategory: false,
+    },
+  },
+])('gives a place in a complete term when $when', async ({ lacks }) => {
+  await enrol({ ...term, ...lacks } as ListedSession);
+  expect(places()).toMatchObject([{ IsActive: true }, { IsActive: true }]);
+});
+
+describe('a place that stands already', () => {
+  const payment = { AmountDue: '0', AmountPaid: '60.00', TransactionNo: 'request', PaidBy: 'Cash' };
+  const paid = { ...payment, AmountPayStatus: 'Paid' };
+  const checked = { ...payment, AmountPayStatus: 'Pending Verification' };
+  const left = {
+    IsActive: false,
+    ParentClubKey: 'former',
+    AmountPayStatus: 'Due',
+    AmountDue: '55',
+  };
+  const stillCounts = 'What was paid for this place before still counts';
+
+  it.each([
+    {
+      stood: 'given up unpaid',
+      session: term,
+      before: left,
+      after: { ParentClubKey: 'pc', AmountPayStatus: 'Due', AmountDue: 60 },
+      told: [],
+    },
+    {
+      stood: 'given up after it was paid',
+      session: term,
+      before: { ...left, ...paid },
+      after: { ParentClubKey: 'pc', ...paid },
+      told: [stillCounts],
+    },
+    {
+      stood: 'given up while its payment is checked',
+      session: term,
+      before: { ...left, ...checked },
+      after: checked,
+      told: [stillCounts],
+    },
+    {
+      stood: 'given up with one month paid',
+      session: monthly,
+      before: { ...left, MonthlySession: { 'Mar-2025': { ...paid, Days: 'Tue' } } },
+      after: {
+        AmountPayStatus: 'Due',
+        MonthlySession: {
+          'Mar-2025': { ...paid, Days: 'Tue', IsActive: true },
+          'Apr-2025': { AmountPayStatus: 'Due', Days: 'Thu' },
+        },
+      },
+      told: [stillCounts],
+    },
+    {
+      stood: 'with a cancelled subscription',
+      session: monthly,
+      before: { ...left, ...paid, IsActive: true, IsSubScribed: 2 },
+      after: { AmountPayStatus: 'Due', AmountDue: '32.00', IsSubScribed: 0 },
+      told: [stillCounts],
+    },
+    {
+      stood: 'given up with installments paid',
+      session: installments,
+      before: { IsActive: false, Installment: { part1: paid, former: checked } },
+      after: { Installment: { part1: { ...paid, IsActive: true }, former: checked } },
+      told: ['Added to the session successfully', stillCounts],
+    },
+  ])('$stood is taken again', async ({ session, before, after, told }) => {
+    for (const copy of copies) database.records.write(copy, before as Json);
+    await enrol(session, undefined, noContacts);
+    for (const copy of copies) expect(read(copy)).toMatchObject({ IsActive: true, ...after });
+    expect([toasts(), resets]).toEqual([told, 1]);
+  });
+
+  it('owes nothing to the group-sessions service when it was paid before', async () => {
+    database.records.write(copies[2]!, { ...left, ...paid });
+    await enrol(term);
+    await vi.waitFor(() => expect(endpoints(requests.term)).toHaveLength(1));
+    expect(sent.at(-1)?.body).toMatchObject({ enrol_users: [{ amount_due: '0' }] });
+  });
+
+  it.each<{ when: string; by: Record<string, Json>; told: string }>([
+    {
+      when: 'the child has it',
+      by: { Member: { mia: { ...paid, IsActive: true } } },
+      told: 'Already enrolled',
+    },
+    {
+      when: 'the group has filled up',
+      by: { GroupSize: 1, Member: { ella: { IsActive: true } } },
+      told: 'The group is full. Please contact your coach/instructor',
+    },
+    {
+      when: 'the club has withdrawn it',
+      by: { IsActive: false },
+      told: 'This session is no longer offered',
+    },
+  ])('is not taken when $when meanwhile', async ({ by, told }) => {
+    database.records.merge(offer, by);
+    const before = read('');
+    await enrol(term);
+    expect(read('')).toBe(before);
+    expect([toasts(), sent, resets]).toEqual([[told], [], 0]);
+  });
+});

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { Merge } from '../../../services/cloud/merge.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
 import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -10,12 +10,15 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { MemberNotices } from '../../notice/member-notices.ts';
 import { allowedNotice } from '../../notice/notification-setup.ts';
 import type { ActivityCoach } from '../../venue/activity-record.ts';
-import { paymentKind } from '../../session/session-record.ts';
+import type { CopyPaths } from '../../place/place-copies.ts';
+import { PresentPlaces } from '../../place/present-places.ts';
+import { isPaidBefore, mergesToTake, type StandingPlace } from '../../place/standing-place.ts';
+import { whyClosed } from '../../session/capacity.ts';
+import { paymentKind, type Session, sessionPath } from '../../session/session-record.ts';
 import type { Venue } from '../../venue/venue.ts';
-import { mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
 import { enrolmentPaths } from '../enrolment-record.ts';
 import { GroupSessionsBook } from './group-sessions-book.ts';
-import { placeRecords, type NewPlace, type PlaceRecords } from './new-place.ts';
+import { placeRecords, type NewPlace } from './new-place.ts';
 
 /** For a session or a person whose record lacks something. */
 export const CANNOT_ENROL = 'Unable to enrol. pls contact support';
@@ -36,30 +39,43 @@ export class SessionEnrolment {
   private readonly notices = inject(MemberNotices);
   private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
+  private readonly places = inject(PresentPlaces);
 
   /** After a refusal, which the member reads, all is as before. */
   async enrol(place: NewPlace, news: EnrolmentNews): Promise<void> {
-    if (await this.takePlace(place)) await this.finish(place, news);
+    const records = placeRecords(place, Date.now());
+    if (!records) return this.overlays.toast(CANNOT_ENROL, { kind: 'info', duration: 2500 });
+    const before = await this.look(place);
+    if (!before) return;
+    const merges = mergesToTake(pathsOf(place), records, before);
+    const isTaken = await this.overlays.during('Please wait', () => this.outcome.accepted(merges));
+    if (isTaken) await this.finish(place, news, isPaidBefore(before));
   }
 
-  private async takePlace(place: NewPlace): Promise<boolean> {
-    const records = placeRecords(place, Date.now());
-    if (!records) {
-      this.overlays.toast(CANNOT_ENROL, { kind: 'info', duration: 2500 });
-      return false;
-    }
+  /**
+   * How the place stands that the person may have had before. No value when it can't be taken now,
+   * which the member has been told.
+   */
+  look(place: NewPlace): Promise<StandingPlace | undefined> {
+    const path = sessionPath({ ...place.session, sessionKey: place.session.Key });
     return this.overlays.during('Please wait', () =>
-      this.outcome.accepted(placeMerges(place, records)),
+      this.places.toTake<Session>(pathsOf(place), {
+        path,
+        whyClosed: (session) => whyClosed(session, today()),
+      }),
     );
   }
 
-  private async finish(place: NewPlace, news: EnrolmentNews): Promise<void> {
+  private async finish(place: NewPlace, news: EnrolmentNews, wasPaid: boolean): Promise<void> {
     this.tellOf(place, news);
     const { PaymentOption } = place.session;
     if (PaymentOption === undefined || paymentKind(place.session) === 'installments') {
       this.overlays.toast('Added to the session successfully', { duration: 2500 });
     } else {
-      this.groupSessions.add(place);
+      this.groupSessions.add(place, wasPaid);
+    }
+    if (wasPaid) {
+      this.overlays.toast('What was paid for this place before still counts', { duration: 4000 });
     }
     await this.navigation.reset();
   }
@@ -82,18 +98,11 @@ export class SessionEnrolment {
   }
 }
 
-function placeMerges({ session, person }: NewPlace, records: PlaceRecords): Merge[] {
-  const { place, member, months } = records;
-  const paths = enrolmentPaths({
+function pathsOf({ session, person }: NewPlace): CopyPaths {
+  return enrolmentPaths({
     ...session,
     sessionKey: session.Key,
     memberKey: person.Key,
     memberClubKey: person.ClubKey ?? '',
   });
-  return [
-    ...mergesForCopies(paths, { session: place, coach: place, member }),
-    ...Object.entries(months).flatMap(([month, entry]) =>
-      mergesForAllCopies(paths, entry, `MonthlySession/${month}`),
-    ),
-  ];
 }

@@ -27,6 +27,7 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
   document.body.replaceChildren();
   answerRequests({ 'POST umbraco/surface/CorvantisSurface/AmendSessionAmount/': 'Success' });
   const database = new MemoryDatabase();
+  database.records.write('Member/pc/riverside/mia/Session/session', { IsActive: true });
   const resets: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [

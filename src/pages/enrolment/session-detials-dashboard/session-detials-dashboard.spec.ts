@@ -36,6 +36,7 @@ const place = {
   SessionFee: '84.00',
   AmountPayStatus: 'Due',
 } as RowToPay;
+const copy = 'Member/pc/riverside/mia/Session/session';
 const dues = [{ SessionKey: 'session', MemberKey: 'mia' }] as PaymentRow[];
 
 const monthly = {
@@ -212,13 +213,31 @@ it('asks the coach once everybody is known whom the mail names', async () => {
 });
 
 it('leaves the session', async () => {
+  database.records.write(copy, { PaymentOption: 100, AmountPayStatus: 'Due', IsActive: true });
   const mail = `POST ${clubSettings.production.nestURL}/messeging/notificationemail`;
   await openPage({}, { [mail]: 'Success' });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await tap('Remove');
   await vi.waitFor(() => expect(opened).toEqual([['reset']]));
-  const place = database.records.read('Member/pc/riverside/mia/Session/session');
-  expect(place).toEqual({ IsActive: false });
+  expect(database.records.read(copy)).toMatchObject({ IsActive: false });
+});
+
+it.each([
+  { at: 'AmountPayStatus', is: 'Paid', shown: 'Paid', offers: ['Attendance', 'Payment Details'] },
+  {
+    at: 'SessionFee',
+    is: '60.00',
+    shown: '60.00',
+    offers: ['Attendance', 'Remove', 'Amend', 'Pay 60.00'],
+  },
+  { at: 'IsActive', is: false, shown: 'Given up', offers: ['Attendance'] },
+])('shows "$shown" once $at is $is', async ({ at, is, shown, offers }) => {
+  const { SessionFee, AmountPayStatus } = place as { SessionFee: string; AmountPayStatus: string };
+  database.records.write(copy, { SessionFee, AmountPayStatus, IsActive: true });
+  await openPage({});
+  database.records.write(`${copy}/${at}`, is);
+  await vi.waitFor(() => expect(textOf(element())).toContain(shown));
+  expect(texts('.button')).toEqual(offers);
 });
 
 it('opens without a place, and leaves no read behind', async () => {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { of, switchMap } from 'rxjs';
+import { distinctUntilChanged, of, switchMap } from 'rxjs';
 import { weeksText } from '../../../club/place/booked-place.ts';
 import { MonthlySubscriptions } from '../../../club/enrolment/monthly-subscriptions.ts';
 import { sessionOptions } from '../../../club/enrolment/place-options.ts';
@@ -10,10 +10,17 @@ import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
 import { type PaidPart, paidPart } from '../../../club/enrolment/dues/paid-part.ts';
 import type { PlaceToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
+import { presentPlace } from '../../../club/enrolment/dues/present-place.ts';
+import { type MemberSession, pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { paymentKind, paymentOptions } from '../../../club/session/session-record.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
@@ -29,19 +36,32 @@ import { MonthlyCard } from './monthly-card.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionPlace {
-  /** The place, and what can be paid together with it. */
+  /** The place, and what can be paid together with it, as they were when the page was opened. */
   readonly opened = input.required<PlaceToPay>();
 
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly subscriptions = inject(MonthlySubscriptions);
   private readonly withdrawal = inject(SessionWithdrawal);
+  protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
 
-  protected readonly place = computed(() => this.opened().SelectedSession);
+  private readonly openedPlace = computed(() => this.opened().SelectedSession);
+  private readonly record = liveRead(() => {
+    const copies = this.member && pathsOfPlace(this.openedPlace(), this.member);
+    return copies && this.firebase.live<MemberSession>(copies.member);
+  });
+  private readonly present = computed(() => {
+    const [opened, record] = [this.opened(), this.record()];
+    return record && this.member ? presentPlace(opened, record, this.member, today()) : opened;
+  });
+  protected readonly place = computed(() => this.present().SelectedSession);
   protected readonly kind = computed(() => paymentKind(this.place()));
-  private readonly contacts = injectPlaceContacts(this.place);
+  private readonly contacts = injectPlaceContacts(this.openedPlace);
   protected readonly subscription = toSignal(
     toObservable(this.place).pipe(
+      distinctUntilChanged((before, now) => before.IsSubScribed === now.IsSubScribed),
       switchMap((place) =>
         paymentKind(place) === 'monthly' ? this.subscriptions.of(place) : of(undefined),
       ),
@@ -78,7 +98,7 @@ export class SessionPlace {
 
   protected sendNotification(): void {
     void this.navigation.push('Notify', {
-      ...this.opened(),
+      ...this.present(),
       MemberDetails: this.contacts().member,
       Page: 'NotifySessionDetails',
     });
@@ -91,13 +111,13 @@ export class SessionPlace {
   /** A month only says what was tapped: the payment offers all that are due. */
   protected goTopay(month?: PaidPart): void {
     void this.navigation.push('payment', {
-      ...this.opened(),
+      ...this.present(),
       chooseSession: month ?? this.place(),
       sessionType: month ? 'monthly' : 'normal',
     });
   }
 
-  protected async showAmend(): Promise<void> {
+  protected readonly showAmend = oneAtATime(async () => {
     const isSure = await this.overlays.confirm(
       'Amend session amount',
       'Are you sure you want to amend session amount?',
@@ -107,7 +127,7 @@ export class SessionPlace {
       SelectedSession: this.place(),
       MemberDetails: this.contacts().member,
     });
-  }
+  });
 
   protected removeSession(): void {
     void this.withdrawal.leave(this.place(), this.contacts());

@@ -3,6 +3,7 @@ import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { SchoolSessionDetialsDashboard } from './school-session-detials-dashboard.ts';
 
 const place = {
@@ -29,12 +30,13 @@ const category = {
   ActivitySubCategory: { red: { ActivitySubCategoryName: 'Red' } },
 };
 
+let database: MemoryDatabase;
 let page: ComponentFixture<SchoolSessionDetialsDashboard>;
 let opened: unknown[][];
 
 async function openPage(activity: object, changes: Partial<SchoolPlace> = {}): Promise<void> {
   opened = [];
-  const database = new MemoryDatabase({
+  database = new MemoryDatabase({
     Activity: { pc: { riverside: { tennis: { ActivityName: 'Tennis', ...activity } } } },
   });
   TestBed.configureTestingModule({
@@ -46,6 +48,7 @@ async function openPage(activity: object, changes: Partial<SchoolPlace> = {}): P
       },
     ],
   });
+  await signInSam();
   page = TestBed.createComponent(SchoolSessionDetialsDashboard);
   page.componentRef.setInput('SchoolSession', { ...place, ...changes });
   page.componentRef.setInput('MemberObject', { FirstName: 'Kofi Osei', LastName: '' });
@@ -84,12 +87,19 @@ it('hands the place to the payment', async () => {
   ]);
 });
 
-it('has the ways to the club open at first, and closed when the member comes back', async () => {
+it('names the ways to the club in words', async () => {
   await openPage({});
-  expect(texts('.chip')).toEqual(['Notify the club']);
-  const shown = () => new CustomEvent('ionViewDidEnter', { bubbles: true });
-  page.nativeElement.dispatchEvent(shown());
-  page.nativeElement.dispatchEvent(shown());
-  await page.whenStable();
-  expect(texts('.chip')).toEqual([]);
+  expect(texts('club-place-summary .button')).toEqual([
+    'Attendance',
+    'Notify the club',
+    'Remove Session',
+  ]);
+});
+
+it('shows what has become of the place since it was opened', async () => {
+  await openPage({});
+  const copy = 'Member/pc/riverside/kofi/SchoolSession/session';
+  database.records.write(copy, { AmountPayStatus: 'Pending Verification', IsActive: true });
+  await vi.waitFor(() => expect(texts('.head b')).toEqual(['Pending Verification']));
+  expect(texts('.button')).toEqual(['Attendance', 'Notify the club']);
 });

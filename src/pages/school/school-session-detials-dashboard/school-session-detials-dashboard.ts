@@ -12,7 +12,7 @@ import { type Payer, SchoolSessionPlace } from './school-session-place.ts';
   template: `
     <club-page-header heading="School Session" bell="live" />
     @if (SchoolSession(); as place) {
-      <club-school-session-place [place]="place" [payer]="MemberObject()" />
+      <club-school-session-place [opened]="place" [payer]="MemberObject()" />
     } @else {
       <main>
         <club-empty-list heading="No session chosen">

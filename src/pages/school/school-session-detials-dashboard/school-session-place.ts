@@ -5,20 +5,26 @@ import { weeksText } from '../../../club/place/booked-place.ts';
 import { schoolOptions } from '../../../club/enrolment/place-options.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { SchoolWithdrawal } from '../../../club/school/school-withdrawal.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
 import { schoolActivityText } from '../../../club/school/school-activity.ts';
+import {
+  type MemberSchoolSession,
+  schoolPlacePaths,
+} from '../../../club/school/school-place-record.ts';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
-import { FloatingList } from './floating-list.ts';
 
 export interface Payer {
   readonly FirstName: string;
@@ -27,7 +33,7 @@ export interface Payer {
 
 @Component({
   selector: 'club-school-session-place',
-  imports: [Amount, FloatingList, Icon, PlaceSummary],
+  imports: [Amount, Icon, PlaceSummary],
   providers: [SchoolWithdrawal, Withdrawal],
   templateUrl: './school-session-place.html',
   styles: `
@@ -45,17 +51,25 @@ export interface Payer {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolSessionPlace {
-  readonly place = input.required<SchoolPlace>();
+  /** The place as it was when the page was opened. */
+  readonly opened = input.required<SchoolPlace>();
   readonly payer = input<Payer>();
 
   private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(SchoolWithdrawal);
+  protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
 
-  private readonly contacts = injectPlaceContacts(this.place);
+  private readonly record = liveRead(() => {
+    const copies = this.member && schoolPlacePaths(this.opened(), this.member);
+    return copies && this.firebase.live<MemberSchoolSession>(copies.member);
+  });
+  protected readonly place = computed<SchoolPlace>(() => ({ ...this.opened(), ...this.record() }));
+  private readonly contacts = injectPlaceContacts(this.opened);
   private readonly activityRecord = toSignal(
-    toObservable(this.place).pipe(
+    toObservable(this.opened).pipe(
       switchMap(({ ParentClubKey, ClubKey, ActivityKey }) =>
         this.firebase
           .live<Activity>(`${activitiesPath(ParentClubKey, ClubKey)}/${ActivityKey}`)
@@ -99,7 +113,7 @@ export class SchoolSessionPlace {
     });
   }
 
-  protected async showAmend(): Promise<void> {
+  protected readonly showAmend = oneAtATime(async () => {
     const isSure = await this.overlays.confirm(
       'Amend session amount',
       'Are you sure, you want to amend session amount?',
@@ -110,7 +124,7 @@ export class SchoolSessionPlace {
       MemberDetails: this.contacts().member,
       FromPage: 'SchoolSession',
     });
-  }
+  });
 
   protected removeSession(): void {
     void this.withdrawal.leave(this.place());

@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -20,12 +21,15 @@ const session = {
   ActivityKey: 'tennis',
   Days: 'Tue,Thu',
   StartTime: '17:05',
+  IsActive: true,
+  EndDate: '9999-12-31',
   PaymentOption: 104,
   GroupSize: 4,
   SessionFee: '60.00',
   FullInstallmentAmountForMember: 60,
   FullInstallmentAmountForNonMember: 75,
 } as ListedSession;
+const record = 'Session/pc/riverside/ben/Group/session';
 const coach = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
 const venue = { ClubName: 'Riverside', ClubShortName: 'RIV' };
 
@@ -47,9 +51,11 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
       },
     ],
   });
+  const handedOver = { ...session, ...changes };
+  database.records.write(record, handedOver as unknown as Json);
   await signInSam();
   page = TestBed.createComponent(EnroleInSession);
-  page.componentRef.setInput('SessionDetails', { ...session, ...changes });
+  page.componentRef.setInput('SessionDetails', handedOver);
   page.componentRef.setInput('CoachDetails', coach);
   page.componentRef.setInput('ClubDetails', venue);
   await vi.waitFor(() => expect(all('input')).toHaveLength(3));
@@ -174,11 +180,12 @@ it.each([
   { name: 'Sam Hartley', key: 'sam', parent: '' },
   { name: 'Leo Hartley', key: 'leo', parent: 'sam' },
 ])('hands the fee of $name to the payment and writes nothing', async ({ name, key, parent }) => {
-  const before = database.records.read('');
   await openPage();
+  const before = database.records.read('');
   await tap(name);
   expect(textOf(all('.fee')[0]!)).toContain('60.00');
   await tap('Pay Now');
+  await vi.waitFor(() => expect(opened).toHaveLength(1));
   expect(opened).toMatchObject([
     [
       'payment',
@@ -210,6 +217,59 @@ it('takes no payment from somebody for whom there is no price', async () => {
   await tap('Pay Now');
   expect(toasts()).toEqual(['Unable to enrol. pls contact support']);
   expect(opened).toEqual([]);
+});
+
+it.each([
+  { since: 'the child has a place', at: 'Member/leo/IsActive', is: true, told: 'Already enrolled' },
+  {
+    since: 'the last place is taken',
+    at: 'GroupSize',
+    is: 0,
+    told: 'The group is full. Please contact your coach/instructor',
+  },
+  {
+    since: 'the club has withdrawn it',
+    at: 'IsActive',
+    is: false,
+    told: 'This session is no longer offered',
+  },
+])('shows that $since since it was opened', async ({ at, is, told }) => {
+  await openPage();
+  await tap('Leo Hartley');
+  database.records.write(`${record}/${at}`, is);
+  await vi.waitFor(() => expect(textOf(page.nativeElement as HTMLElement)).toContain(told));
+  await tap('Pay Now');
+  await tap('Enrol Now');
+  expect(opened).toEqual([]);
+});
+
+it('has nobody pay again who has paid for the place before', async () => {
+  await openPage();
+  const left = { IsActive: false, Installment: { first: { AmountPayStatus: 'Paid' } } };
+  database.records.write('Member/pc/riverside/leo/Session/session', left);
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  await tap('Leo Hartley');
+  await tap('Pay Now');
+  await vi.waitFor(() => expect(opened).toEqual([['reset']]));
+  expect(confirm).toHaveBeenCalledWith('Enrol Member', 'Are you sure you want to enrol?');
+});
+
+it('shows the fee of a monthly session once somebody is chosen', async () => {
+  await openPage({
+    PaymentOption: 101,
+    SessionFee: '',
+    StartDate: '9999-10-01',
+    AmountForTwoDayPerWeekForMember: 60,
+    AmountForTwoDayPerWeekForNonMember: 70,
+  });
+  const fees = () => all('.fee').map(textOf);
+  expect(fees()).toEqual([]);
+  await tap('Leo Hartley');
+  expect(fees()).toEqual(['Monthly fee from 60.00']);
+  await tap('Oct');
+  await tap('Tuesday');
+  await tap('Thursday');
+  expect(fees()).toEqual(['Monthly fee 60.00']);
 });
 
 it('prepares a question to the coach', async () => {

@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
+import type { Enrollee } from '../../../club/enrolment/joining/enrollee.ts';
 import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
 import { forPerson, nothingSelected } from '../../../club/enrolment/joining/monthly-selection.ts';
 import { missingChoice, NOBODY_CHOSEN } from '../../../club/enrolment/joining/new-place.ts';
@@ -21,12 +22,16 @@ import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
 import { questionToCoach } from '../../../club/mail/question-to-coach.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
-import { isFull, isHeld } from '../../../club/session/capacity.ts';
+import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
+import { isHeld, isPaidBefore } from '../../../club/place/standing-place.ts';
+import { whyClosed } from '../../../club/session/capacity.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
-import { sessionFee } from '../../../club/session/session-fee.ts';
-import { paymentKind } from '../../../club/session/session-record.ts';
+import { lowestMonthlyFee, sessionFee } from '../../../club/session/session-fee.ts';
+import { paymentKind, type Session, sessionPath } from '../../../club/session/session-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -53,6 +58,7 @@ export class EnrolmentForm {
 
   private readonly clubContacts = inject(ClubContacts);
   private readonly enrolment = inject(SessionEnrolment);
+  private readonly firebase = inject(FirebaseService);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
@@ -62,16 +68,24 @@ export class EnrolmentForm {
   );
   private readonly family = toSignal(inject(FamilyEnrollees).live().pipe(keepLast()));
 
+  private readonly record = liveRead(() => {
+    const session = this.session();
+    return this.firebase.live<Session>(sessionPath({ ...session, sessionKey: session.Key }));
+  });
+  /** As it stands now: while this page is open, others take its places. */
+  private readonly present = computed(() => this.record() ?? this.session());
+
   protected readonly people = computed(() =>
     this.family()?.map((person) => ({
       key: person.Key,
       name: fullName(person),
-      hindrance: isHeld(this.session().Member?.[person.Key]) ? 'Already enrolled' : undefined,
+      hindrance: this.hasPlace(person) ? ALREADY_ENROLLED : undefined,
     })),
   );
-  protected readonly memberKey = signal('');
+  private readonly memberKey = signal('');
+  /** Nobody any more when the chosen person gets a place meanwhile. */
   protected readonly person = computed(() =>
-    this.family()?.find(({ Key }) => Key === this.memberKey()),
+    this.family()?.find((person) => person.Key === this.memberKey() && !this.hasPlace(person)),
   );
   protected readonly monthly = linkedSignal(() => nothingSelected(this.session()));
 
@@ -79,11 +93,16 @@ export class EnrolmentForm {
   protected readonly canPayLater = computed(
     () => this.isMonthly() || (this.session().IsAllowPayLater ?? true),
   );
-  protected readonly isFull = computed(() => isFull(this.session()));
+  protected readonly closed = computed(() => whyClosed(this.present(), today()));
   protected readonly fee = computed(() => {
     const person = this.person();
     if (this.isMonthly()) return this.monthly().fee;
     return person && sessionFee(this.session(), person);
+  });
+  /** What the person pays at least, as long as the days of a monthly session aren't chosen. */
+  protected readonly lowestFee = computed(() => {
+    const person = this.person();
+    return person && this.isMonthly() ? lowestMonthlyFee(this.session(), person) : undefined;
   });
 
   /** Known once the member's record has arrived; not every coach has an address. */
@@ -107,18 +126,22 @@ export class EnrolmentForm {
     await this.enrolment.enrol({ session, person, monthly }, news);
   });
 
-  protected payNow(): void {
-    const person = this.person();
+  protected readonly payNow = oneAtATime(async () => {
+    const [session, person, monthly] = [this.session(), this.person(), this.monthly()];
     if (!person) return this.showError(NOBODY_CHOSEN);
-    const rows = payNowRows(this.session(), person);
+    const rows = payNowRows(session, person);
     if (!rows) return this.showError(CANNOT_ENROL);
-    void this.navigation.push('payment', {
-      SelectedSession: { ...this.session() },
+    const before = await this.enrolment.look({ session, person, monthly });
+    if (!before) return;
+    // Nobody pays twice for a place that they have had before.
+    if (isPaidBefore(before)) return this.enrol();
+    await this.navigation.push('payment', {
+      SelectedSession: { ...session },
       sessionDetails: [rows.payment],
       SessionDetailsForMailPurpose: [rows.mail],
       IsPayNow: true,
     });
-  }
+  });
 
   protected askCoach(): void {
     const [member, coach, venue] = [this.family()?.[0], this.coach(), this.venue()];
@@ -130,6 +153,10 @@ export class EnrolmentForm {
     void this.navigation.push('SessionQuery', {
       SessionDetailsObj: questionToCoach(session, { ...this.contacts(), member, coach, venue }),
     });
+  }
+
+  private hasPlace({ Key }: Enrollee): boolean {
+    return isHeld(this.present().Member?.[Key]);
   }
 
   private showError(text: string): void {

@@ -1,0 +1,72 @@
+import { inject, Injectable } from '@angular/core';
+import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import type { CopyPaths } from './place-copies.ts';
+import { type HeldPlace, isHeld, settledParts, type StandingPlace } from './standing-place.ts';
+
+/** For the member, about somebody who has the place. */
+export const ALREADY_ENROLLED = 'Already enrolled';
+
+/** The record of what somebody takes part in, and why it has no place for anybody, if so. */
+export interface PlaceOffer<Offered> {
+  readonly path: string;
+  readonly whyClosed: (offered: Offered | null) => string | undefined;
+}
+
+/**
+ * The look at somebody's place just before it is written to. Another phone, the club or a payment
+ * may have changed it since the page was opened; then the member is told, and nothing may be written.
+ */
+@Injectable({ providedIn: 'root' })
+export class PresentPlaces {
+  private readonly overlays = inject(Overlays);
+  private readonly records = inject(PresentRecords);
+
+  /**
+   * For whoever takes a place: how it stands, since the person may have had it before. No value when
+   * it can't be taken.
+   */
+  async toTake<Offered>(
+    paths: CopyPaths,
+    offer: PlaceOffer<Offered>,
+  ): Promise<StandingPlace | undefined> {
+    const [offered, place] = await Promise.all([
+      this.records.readOne<Offered>(offer.path),
+      this.at(paths),
+    ]);
+    if (offered === undefined || !place) return undefined;
+    const hindrance = isHeld(place.session) ? ALREADY_ENROLLED : offer.whyClosed(offered);
+    if (!hindrance) return place;
+    this.tell(hindrance);
+    return undefined;
+  }
+
+  /**
+   * For whoever gives a place up or changes its price: whether it is still there, and no more of it
+   * is paid than the page shows. No value when the club doesn't answer.
+   */
+  async isAsShown(paths: CopyPaths, shown: object): Promise<boolean | undefined> {
+    const place = await this.at(paths);
+    if (!place) return undefined;
+    const isThere = place.member?.IsActive === true;
+    const paidSince = Object.values(place).some((copy) => settledParts(copy) > settledParts(shown));
+    if (isThere && !paidSince) return true;
+    this.tell(
+      isThere
+        ? 'This has been paid meanwhile. Nothing was changed.'
+        : 'This place has been given up meanwhile.',
+    );
+    return false;
+  }
+
+  private async at(paths: CopyPaths): Promise<StandingPlace | undefined> {
+    const copies = await this.records.read<HeldPlace>([paths.session, paths.coach, paths.member]);
+    if (!copies) return undefined;
+    const [session = null, coach = null, member = null] = copies;
+    return { session, coach, member };
+  }
+
+  private tell(text: string): void {
+    this.overlays.toast(text, { kind: 'info', duration: 4000 });
+  }
+}

@@ -1,0 +1,92 @@
+import type { Merge } from '../../services/cloud/merge.ts';
+import { type Dues, isSettled } from '../payment/dues.ts';
+import {
+  type CopyPaths,
+  mergesForAllCopies,
+  mergesForCopies,
+  type PlaceCopy,
+} from './place-copies.ts';
+
+/** What is asked of a place that somebody may hold. */
+export interface HeldPlace extends Dues {
+  readonly IsActive?: boolean;
+  /** 2: a monthly subscription that was cancelled. */
+  readonly IsSubScribed?: number | string;
+}
+
+/** Whether the place keeps its holder from taking it again, as a cancelled subscription doesn't. */
+export function isHeld(place: HeldPlace | null | undefined): boolean {
+  return place?.IsActive === true && !(Number(place.IsSubScribed || 0) > 1);
+}
+
+/** How a place stands in each of its copies; null where there is none. */
+export type StandingPlace = Readonly<Record<PlaceCopy, HeldPlace | null>>;
+
+/** How much is paid or being checked of a place: of itself, its months, dates and installments. */
+export function settledParts(place: object | null): number {
+  const parts = Object.values(place ?? {}).filter((value) => typeof value === 'object');
+  const own = place && isSettled(place) ? 1 : 0;
+  return parts.reduce((sum, part) => sum + settledParts(part as object | null), own);
+}
+
+/** Whether something of a place was paid, or a payment is being checked, before it is taken again. */
+export function isPaidBefore(place: StandingPlace): boolean {
+  return Object.values(place).some((copy) => settledParts(copy) > 0);
+}
+
+/** What is written when somebody takes a place. */
+export interface TakenPlace {
+  /** For the session's and the coach's copy. */
+  readonly place: object;
+  /** For the person's own copy. */
+  readonly member: object;
+  /** What is paid one by one, by kind and key, such as the `MonthlySession` entries. */
+  readonly parts: Readonly<Record<string, Readonly<Record<string, object>> | undefined>>;
+}
+
+/**
+ * Gives a place to somebody who may have had it before. What is settled of it is not due again: the
+ * place keeps its payment, and a month or an installment stays as it was paid.
+ */
+export function mergesToTake(
+  paths: CopyPaths,
+  { place, member, parts }: TakenPlace,
+  before: StandingPlace,
+): Merge[] {
+  const copies = Object.values(before).map((copy) => copy ?? {});
+  const entries = Object.entries(parts).flatMap(([kind, entriesOfKind = {}]) =>
+    Object.entries(entriesOfKind).map(([key, entry]) => {
+      const isPaid = copies.some((copy) => isSettled((copy as PaidParts)[kind]?.[key] ?? {}));
+      return { path: `${kind}/${key}`, fields: isPaid ? { IsActive: true } : entry, isPaid };
+    }),
+  );
+  const isPaid = copies.some(isSettled) && entries.every((entry) => entry.isPaid);
+  const written = (copy: object) => (isPaid ? withoutPayment(copy) : copy);
+  return [
+    ...mergesForCopies(paths, {
+      session: written(place),
+      coach: written(place),
+      member: written(member),
+    }),
+    ...entries.flatMap(({ path, fields }) => mergesForAllCopies(paths, fields, path)),
+  ];
+}
+
+type PaidParts = Readonly<Record<string, Readonly<Record<string, Dues>> | undefined>>;
+
+/** What a payment has settled, with the price that was paid. */
+const paymentFields = new Set([
+  'AmountDue',
+  'AmountPaid',
+  'AmountPayStatus',
+  'TotalFeesAmount',
+  'TransactionNo',
+  'TransactionDate',
+  'PaidBy',
+  'IsVerified',
+  'SessionFee',
+]);
+
+function withoutPayment(copy: object): object {
+  return Object.fromEntries(Object.entries(copy).filter(([name]) => !paymentFields.has(name)));
+}
