@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
+import { firstFault } from '../../services/forms/checks.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
-import { entryFault, SignIn } from './sign-in.ts';
+import { SignIn, signInChecks } from './sign-in.ts';
 import { SignOut } from './sign-out.ts';
 
 const login = {
@@ -44,21 +45,23 @@ it.each([
   { when: 'the address is none', email: 'sam@club', fault: 'Please enter correct email id' },
   { when: 'there is no password', password: '', fault: 'Please enter password' },
   { when: 'the password is only a blank', password: ' ', fault: undefined },
-])('finds "$fault" when $when', ({ fault, when: _, ...entry }) => {
-  expect(entryFault({ ...entered, ...entry })).toBe(fault);
+])('finds "$fault" when $when', async ({ fault, when: _, ...entry }) => {
+  const found = await firstFault(signInChecks({ ...entered, ...entry }));
+  expect(found?.message).toBe(fault);
 });
 
-const wrong = 'You have entered wrong userid/password';
+const unknown = { field: 'email', message: 'Invalid credentials' };
+const wrong = { field: 'password', message: 'You have entered wrong userid/password' };
 
 it.each([
-  { when: 'nobody has the address', record: null, message: 'Invalid credentials' },
+  { when: 'nobody has the address', record: null, fault: unknown },
   {
     when: 'the address is stored with a capital',
     record: { ...login, EmailID: 'Sam@club.example' },
-    message: 'Invalid credentials',
+    fault: unknown,
   },
-  { when: 'the password has another letter case', password: 'secret 1', message: wrong },
-  { when: 'the password has a blank more', password: 'Secret 1 ', message: wrong },
+  { when: 'the password has another letter case', password: 'secret 1', fault: wrong },
+  { when: 'the password has a blank more', password: 'Secret 1 ', fault: wrong },
   { when: 'the login names no person', record: { ...login, UserInfo: null } },
   {
     when: 'the member is of another club, even with a wrong password',
@@ -70,15 +73,15 @@ it.each([
     when: 'the member has left and the password is wrong',
     record: { ...login, MemberStatus: 0 },
     password: 'wrong',
-    message: wrong,
+    fault: wrong,
   },
-])('refuses with "$message" when $when', async ({ record = login, password, message }) => {
+])('refuses with "$fault.message" when $when', async ({ record = login, password, fault }) => {
   addLogin('sam-login', record);
   shared.setDeviceToken('push-token');
 
   const outcome = await signIn({ ...entered, ...(password && { password }) });
 
-  expect(outcome).toEqual({ kind: 'refused', message });
+  expect(outcome).toEqual({ kind: 'refused', fault });
   expect(localStorage).toHaveLength(0);
   expect(database.records.read('DeviceToken')).toBeNull();
 });
@@ -86,7 +89,7 @@ it.each([
 it('only considers the older of two logins with the same address', async () => {
   addLogin('a-first', { ...login, Password: 'older' });
   addLogin('b-second', login);
-  expect(await signIn()).toEqual({ kind: 'refused', message: wrong });
+  expect(await signIn()).toEqual({ kind: 'refused', fault: wrong });
 });
 
 it('keeps the member on the phone, without the password', async () => {

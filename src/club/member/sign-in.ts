@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { CommonService } from '../../services/common-service.ts';
+import type { Check, Fault } from '../../services/forms/checks.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import { DeviceTokens } from './device-tokens.ts';
@@ -17,18 +18,21 @@ export interface Credentials {
   readonly password: string;
 }
 
-/** A refusal without a message is not explained to whoever tries. */
+/** A refusal without a fault is not explained to whoever tries. */
 export type SignInOutcome =
-  { readonly kind: 'signed in' } | { readonly kind: 'refused'; readonly message?: string };
+  | { readonly kind: 'signed in' }
+  | { readonly kind: 'refused'; readonly fault?: Fault<keyof Credentials> };
 
 const signedIn: SignInOutcome = { kind: 'signed in' };
-const refused = (message?: string): SignInOutcome => ({ kind: 'refused', message });
+const refused = (fault?: Fault<keyof Credentials>): SignInOutcome => ({ kind: 'refused', fault });
 
-/** What is missing before the club need be asked. */
-export function entryFault({ email, password }: Credentials): string | undefined {
-  if (!email) return 'Please enter email id';
-  if (!validateEmail(email)) return 'Please enter correct email id';
-  return password ? undefined : 'Please enter password';
+/** What must be there before the club need be asked. */
+export function signInChecks({ email, password }: Credentials): Check<keyof Credentials>[] {
+  return [
+    ['email', 'Please enter email id', () => email],
+    ['email', 'Please enter correct email id', () => validateEmail(email)],
+    ['password', 'Please enter password', () => password],
+  ];
 }
 
 /** Lets members in by their login record. Nothing but this phone knows that they are signed in. */
@@ -46,13 +50,13 @@ export class SignIn {
   async signIn(entered: Credentials): Promise<SignInOutcome> {
     const parentClubKey = this.settings.getParentclubKey();
     const [login] = await this.logins.withAddress(parentClubKey, entered.email);
-    if (!login) return refused('Invalid credentials');
+    if (!login) return refused({ field: 'email', message: 'Invalid credentials' });
 
     const UserInfo = this.common.convertFbObjectToArray(login.UserInfo);
     const [own] = UserInfo;
     if (own?.ParentClubKey !== parentClubKey) return refused();
     if (login.Password !== entered.password) {
-      return refused('You have entered wrong userid/password');
+      return refused({ field: 'password', message: 'You have entered wrong userid/password' });
     }
     if (!mayEnter(login)) return refused();
 

@@ -4,7 +4,6 @@ import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { loginsPath } from '../member/login-record.ts';
 import { Logins } from '../member/logins.ts';
 import { personPath } from '../member/person-record.ts';
-import type { MemberAddresses } from './member-addresses.ts';
 import { newAccount, type AccountKeys, type NewAccount, type Newcomer } from './new-account.ts';
 
 /** Opens accounts: a person's record, and the login that leads to it. */
@@ -17,18 +16,9 @@ export class Accounts {
   /** Of the account that is being opened: a second try writes to the same places. */
   private keys?: AccountKeys;
 
-  /**
-   * Whether somebody else has the address: a login, or one of the given members. Rejects when the
-   * club can't be asked.
-   */
-  async isTaken(
-    address: string,
-    parentClubKey: string,
-    memberAddresses: Promise<MemberAddresses>,
-  ): Promise<boolean> {
-    const logins = await this.logins.withAddress(parentClubKey, address);
-    if (logins.length) return true;
-    return (await memberAddresses).has(address.toLowerCase());
+  /** Whether somebody signs in with the address already. Rejects when the club can't be asked. */
+  async isTaken(address: string, parentClubKey: string): Promise<boolean> {
+    return (await this.logins.withAddress(parentClubKey, address)).length > 0;
   }
 
   /** No value when the database refused, which the newcomer has been told. */

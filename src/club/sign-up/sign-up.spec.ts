@@ -1,13 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database-door.ts';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { firstFault } from '../../services/forms/checks.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { readMemberAddresses } from './member-addresses.ts';
 import { emptyForm } from './new-account.ts';
 import { SignUp } from './sign-up.ts';
 
@@ -21,7 +20,6 @@ const form = {
   MedicalCondition: 'none',
   IsAcceptTermAndCondition: true,
 };
-const times = { fault: 2500, success: 2500 };
 const mails = '/email/umbraco/surface/CorvantisSurface/';
 
 let database: MemoryDatabase;
@@ -46,12 +44,6 @@ beforeEach(async () => {
     HelpConfig: { Member: { pc: { slide: { IsShow: true, Sequence: 1, Header: 'Welcome' } } } },
     User: { Member: { pc: { sam: { EmailID: 'sam@club.example' } } } },
     Member: { pc: { riverside: { mia: { EmailID: 'Mia@club.example' } } } },
-    SchoolMember: {
-      pc: {
-        leo: { EmailID: 'leo@club.example', IsActive: true },
-        kofi: { EmailID: 'kofi@club.example', IsActive: false },
-      },
-    },
   });
   sent = answerRequests({
     [`POST ${mails}SendRegistrationMail`]: 'Success',
@@ -74,7 +66,6 @@ beforeEach(async () => {
   settings.setEmailUrl('/email/');
   settings.setDeviceToken('push-token');
   signUp = TestBed.inject(SignUp);
-  signUp.form.set(form);
   await vi.waitFor(() => expect(signUp.venues()).toHaveLength(1));
 });
 
@@ -110,7 +101,7 @@ it.each([
 ])(
   'signs up and signs in a newcomer of type "$type"',
   async ({ type, place, root, kind, mail }) => {
-    await signUp.register({ type, place }, times);
+    await signUp.register({ ...form, type, place }, 2500);
 
     const member = TestBed.inject(SignedInMember);
     expect(await member.recall()).toBe(true);
@@ -148,7 +139,7 @@ it.each([
 
 it('goes to the start page when this phone has shown the walkthrough before', async () => {
   localStorage.setItem('IsShowWalkthrough', 'true');
-  await signUp.register({ type: 'Holiday Camp', place: '' }, times);
+  await signUp.register({ ...form, type: 'Holiday Camp', place: '' }, 2500);
   expect(opened).toEqual(['InitialloadingPage']);
 });
 
@@ -156,9 +147,8 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
   'writes and claims nothing when $refused is refused, and leaves nothing twice after the next try',
   async ({ refused }) => {
     allowFailure('A write was refused');
-    const memberAddresses = () => readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
     database.refusedWrites = [refused];
-    await signUp.register({ type: 'Club', place: 'riverside' }, times, memberAddresses());
+    await signUp.register({ ...form, type: 'Club', place: 'riverside' }, 2500);
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
     expect(localStorage).toHaveLength(0);
     expect([...sent, ...opened]).toEqual([]);
@@ -166,7 +156,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     expect(childrenOf('User/Member/pc').map(([key]) => key)).toEqual(['sam']);
 
     database.refusedWrites = [];
-    await signUp.register({ type: 'Club', place: 'parklane' }, times, memberAddresses());
+    await signUp.register({ ...form, type: 'Club', place: 'parklane' }, 2500);
     expect(opened).toEqual(['WalkthroughPage']);
     expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);
     expect(childrenOf('Member/pc/parklane')).toHaveLength(1);
@@ -174,29 +164,13 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
   },
 );
 
-it('makes one account of two taps', async () => {
-  const chosen = { type: 'Club', place: 'riverside' };
-  await Promise.all([signUp.register(chosen, times), signUp.register(chosen, times)]);
-  expect(childrenOf('User/Member/pc')).toHaveLength(2);
-  expect(opened).toHaveLength(1);
-});
-
 it.each([
   { address: 'SAM@club.example', whose: 'a login', taken: true },
-  { address: 'mia@club.example', whose: 'a member', taken: true },
-  { address: 'Leo@club.example', whose: 'a school member', taken: true },
-  { address: 'kofi@club.example', whose: 'a former school member', taken: false },
+  { address: 'mia@club.example', whose: 'a member without a login', taken: false },
 ])('refuses the address of $whose: $taken', async ({ address, taken }) => {
-  const memberAddresses = readMemberAddresses(TestBed.inject(FirebaseService), 'pc');
-  signUp.fill({ EmailID: address });
-  await signUp.register({ type: 'Club', place: 'riverside' }, times, memberAddresses);
-  expect(signUp.errors().EmailID).toBe(taken ? 'Email id is already present' : undefined);
-});
-
-it('says so when the club gives no answer', async () => {
-  allowFailure('The logins could not be asked');
-  database.refusedReads = ['User'];
-  await signUp.register({ type: 'Holiday Camp', place: '' }, times);
-  expect(toasts()).toEqual(['The club does not answer. Please try again.']);
-  expect(childrenOf('HolidayCampMember/pc')).toEqual([]);
+  const entered = { ...form, type: 'Club', place: 'riverside', EmailID: address };
+  const fault = await firstFault(signUp.checks(entered));
+  expect(fault?.message).toBe(taken ? 'Email id is already present' : undefined);
+  // The records of members are nobody's business who isn't signed in.
+  expect(database.openReads.filter((path) => /^(School)?Member/.test(path))).toEqual([]);
 });

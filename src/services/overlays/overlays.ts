@@ -32,7 +32,7 @@ export class Overlays {
     showToast(text, look);
   }
 
-  /** For a success that shows by itself, without a toast. */
+  /** For a new try, and for a success that shows by itself. */
   hideErrors(): void {
     hideErrors();
   }

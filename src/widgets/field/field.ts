@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, model, signal } from '@angular/core';
+import type { Entry } from '../../services/forms/form.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
@@ -22,7 +23,10 @@ const keyboards: Partial<Record<FieldKind, string>> = {
   digits: 'numeric',
 };
 
-/** One line for the member to fill in: `<club-field label="Email" kind="email" [(value)]="email" />`. */
+/**
+ * One line for the member to fill in, in a form with the form's `[entry]`:
+ * `<club-field label="Search" kind="search" [(value)]="search" />`.
+ */
 @Component({
   selector: 'club-field',
   imports: [Icon],
@@ -32,6 +36,8 @@ const keyboards: Partial<Record<FieldKind, string>> = {
 })
 export class Field {
   readonly value = model('');
+  /** A form's field, in place of `value`. */
+  readonly entry = input<Entry>();
   /** Stands in the empty field, and names it to screen readers. */
   readonly label = input.required<string>();
   readonly kind = input<FieldKind>('text');
@@ -40,18 +46,20 @@ export class Field {
   readonly autocomplete = input('on');
   /** Puts in order what has been typed, with each key. */
   readonly format = input<(typed: string) => string>();
-  /** What is wrong with the value, for the member to read. */
+  /** What is wrong, for the member to read; a form's field knows it by itself. */
   readonly error = input<string>();
 
+  protected readonly held = computed(() => this.entry()?.value ?? this.value);
+  protected readonly fault = computed(() => this.entry()?.error() ?? this.error());
   protected readonly inClear = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
   protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
 
-  protected take(entry: HTMLInputElement): void {
-    const typed = entry.value;
+  protected take(line: HTMLInputElement): void {
+    const typed = line.value;
     const text = this.format()?.(typed) ?? typed;
     // The binding sees no change when a key has come to nothing. Any writing moves the cursor.
-    if (text !== typed) entry.value = text;
-    this.value.set(text);
+    if (text !== typed) line.value = text;
+    this.held().set(text);
   }
 }

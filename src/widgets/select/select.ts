@@ -1,11 +1,15 @@
-import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import type { Entry } from '../../services/forms/form.ts';
 
 export interface SelectOption {
   readonly value: string;
   readonly label: string;
 }
 
-/** One choice among several: `<club-select label="Venue" [options]="venues()" [(value)]="venue" />`. */
+/**
+ * One choice among several, in a form with the form's `[entry]`:
+ * `<club-select label="Venue" [options]="venues()" [(value)]="venue" />`.
+ */
 @Component({
   selector: 'club-select',
   templateUrl: './select.html',
@@ -23,9 +27,14 @@ export interface SelectOption {
 export class Select {
   /** The chosen option's; empty while nothing is chosen. */
   readonly value = model('');
+  /** A form's field, in place of `value`. */
+  readonly entry = input<Entry>();
   /** Stands in place of a choice, and names the field to screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
-  /** What is wrong with the choice, for the member to read. */
+  /** What is wrong, for the member to read; a form's field knows it by itself. */
   readonly error = input<string>();
+
+  protected readonly held = computed(() => this.entry()?.value ?? this.value);
+  protected readonly fault = computed(() => this.entry()?.error() ?? this.error());
 }

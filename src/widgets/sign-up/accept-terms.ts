@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { SignUp } from '../../club/sign-up/sign-up.ts';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
+import type { Entry } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 
 /** The newcomer's agreement to the club's terms, which can be read from here. */
@@ -11,15 +11,17 @@ import { Overlays } from '../../services/overlays/overlays.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AcceptTerms {
+  readonly entry = input.required<Entry<boolean>>();
+  /** Of the terms, if the club has named one. */
+  readonly address = input<string>();
   /** Milliseconds for which a missing address is told. */
   readonly noticeTime = input.required<number>();
 
-  protected readonly signUp = inject(SignUp);
   private readonly browser = inject(InAppBrowser);
   private readonly overlays = inject(Overlays);
 
   protected goToterm(): void {
-    const address = this.signUp.parentClub()?.TermUrl;
+    const address = this.address();
     if (address) {
       this.browser.open(address);
       return;

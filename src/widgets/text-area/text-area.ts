@@ -1,6 +1,10 @@
-import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import type { Entry } from '../../services/forms/form.ts';
 
-/** Several lines for the member to write: `<club-text-area label="Message" [(value)]="message" />`. */
+/**
+ * Several lines for the member to write, in a form with the form's `[entry]`:
+ * `<club-text-area label="Message" [(value)]="message" />`.
+ */
 @Component({
   selector: 'club-text-area',
   template: `
@@ -10,10 +14,15 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
         #text
         [placeholder]="placeholder()"
         [style.min-height.lh]="lines()"
-        [value]="value()"
-        (input)="value.set(text.value)"
+        [value]="held()()"
+        [attr.aria-invalid]="fault() ? true : null"
+        [attr.aria-description]="fault()"
+        (input)="held().set(text.value)"
       ></textarea>
     </label>
+    @if (fault(); as error) {
+      <p class="error">{{ error }}</p>
+    }
   `,
   styles: `
     :host {
@@ -31,8 +40,13 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
 })
 export class TextArea {
   readonly value = model('');
+  /** A form's field, in place of `value`. */
+  readonly entry = input<Entry>();
   readonly label = input.required<string>();
   readonly placeholder = input('');
   /** For how many lines there is room at first; it grows with the text. */
   readonly lines = input(4);
+
+  protected readonly held = computed(() => this.entry()?.value ?? this.value);
+  protected readonly fault = computed(() => this.entry()?.error());
 }

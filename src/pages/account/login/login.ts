@@ -1,27 +1,26 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
-import { NO_ANSWER } from '../../../services/cloud/present-records.ts';
-import { entryFault, SignIn, type SignInOutcome } from '../../../club/member/sign-in.ts';
+import { type Credentials, SignIn, signInChecks } from '../../../club/member/sign-in.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { CommonService, ToastMessageType } from '../../../services/common-service.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
 
 @Component({
   selector: 'club-login',
-  imports: [Field],
+  imports: [ClubForm, Field],
   templateUrl: './login.html',
   styleUrl: './login.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class login {
   private readonly navigation = inject(Navigation);
-  private readonly common = inject(CommonService);
   private readonly signIn = inject(SignIn);
   private readonly walkthrough = inject(Walkthrough);
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
@@ -34,22 +33,13 @@ export class login {
   });
   private readonly company = toSignal(inject(Platform).company().pipe(keepLast()));
 
-  protected readonly email = signal('');
-  protected readonly password = signal('');
   protected readonly companyName = computed(() => this.company()?.CompanyName);
+  protected readonly trimmed = (typed: string) => typed.trim();
 
-  protected readonly doLogin = oneAtATime(async () => {
-    this.email.update((text) => text.trim());
-    const entered = { email: this.email(), password: this.password() };
-    const fault = entryFault(entered);
-    if (fault) return this.showError(fault);
-
-    try {
-      await this.follow(await this.signIn.signIn(entered));
-    } catch (failure) {
-      console.error('The sign-in failed', failure);
-      this.showError(NO_ANSWER);
-    }
+  protected readonly form = injectForm({
+    start: () => ({ email: '', password: '' }),
+    checks: signInChecks,
+    send: (entered) => this.doLogin(entered),
   });
 
   /** The parent club chooses how newcomers sign up. */
@@ -62,16 +52,11 @@ export class login {
     void this.navigation.push('ForgotPassword');
   }
 
-  private async follow(outcome: SignInOutcome): Promise<void> {
-    if (outcome.kind === 'refused') {
-      if (outcome.message) this.showError(outcome.message);
-      return;
-    }
+  private async doLogin(entered: Credentials): Promise<Fault<keyof Credentials> | undefined> {
+    const outcome = await this.signIn.signIn(entered);
+    if (outcome.kind === 'refused') return outcome.fault;
     const isWalkthroughOpen = await this.walkthrough.showOnce(this.navigation, this.slides());
     if (!isWalkthroughOpen) await this.navigation.setRoot('TabsPage');
-  }
-
-  private showError(text: string): void {
-    this.common.toastMessage(text, 2500, ToastMessageType.Error);
+    return undefined;
   }
 }

@@ -9,15 +9,18 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map } from 'rxjs';
 import { Schools } from '../../../club/school/school.ts';
+import { emptyForm } from '../../../club/sign-up/new-account.ts';
+import type { SignUpForm } from '../../../club/sign-up/sign-up-checks.ts';
 import { SignUp } from '../../../club/sign-up/sign-up.ts';
 import { isOfferedAtSignUp } from '../../../club/venue/venue.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { Select, type SelectOption } from '../../../widgets/select/select.ts';
 import { AcceptTerms } from '../../../widgets/sign-up/accept-terms.ts';
-import { followErrors } from '../../../widgets/sign-up/follow-errors.ts';
 import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
 import { Slide } from '../../../widgets/slides/slide.ts';
 import { Slides } from '../../../widgets/slides/slides.ts';
@@ -27,7 +30,7 @@ const MESSAGE_TIME = 2500;
 /** Signing up as a member, a non-member, a school member or for the holiday camps. */
 @Component({
   selector: 'club-registration',
-  imports: [AcceptTerms, Field, Icon, NewcomerFields, Select, Slide, Slides],
+  imports: [AcceptTerms, ClubForm, Field, Icon, NewcomerFields, Select, Slide, Slides],
   providers: [SignUp],
   templateUrl: './registration.html',
   styleUrl: './registration.css',
@@ -77,7 +80,7 @@ export class Registration {
   );
 
   /** A change of the club's record takes the choice back: the types may be others now. */
-  protected readonly type = linkedSignal(() => {
+  private readonly type = linkedSignal(() => {
     const [first, ...others] = this.registrationTypes();
     return first && !others.length ? first.value : '';
   });
@@ -88,7 +91,7 @@ export class Registration {
     return isAtVenue ? { label: 'Venue', options: this.clubs() } : undefined;
   });
   /** The first one until the newcomer chooses, and again when their choice is gone. */
-  protected readonly place = linkedSignal<readonly SelectOption[], string>({
+  private readonly place = linkedSignal<readonly SelectOption[], string>({
     source: () => this.places()?.options ?? [],
     computation: (options, before) => {
       const chosen = options.find(({ value }) => value === before?.value);
@@ -96,9 +99,13 @@ export class Registration {
     },
   });
 
-  constructor() {
-    followErrors(this.signUp.errors);
-  }
+  protected readonly form = injectForm<SignUpForm>({
+    start: () => ({ ...emptyForm, type: this.type, place: this.place }),
+    checks: this.signUp.checks,
+    send: (entered) => this.signUp.register(entered, MESSAGE_TIME),
+    loader: 'Please wait',
+    faultTime: MESSAGE_TIME,
+  });
 
   protected nextSlide(): void {
     this.slides().next();
@@ -106,11 +113,6 @@ export class Registration {
 
   protected prevSlide(): void {
     this.slides().prev();
-  }
-
-  protected registerMember(): void {
-    const chosen = { type: this.type(), place: this.place() };
-    void this.signUp.register(chosen, { fault: MESSAGE_TIME, success: MESSAGE_TIME });
   }
 
   protected doSign(): void {

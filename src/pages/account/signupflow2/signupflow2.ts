@@ -1,16 +1,17 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { readMemberAddresses } from '../../../club/sign-up/member-addresses.ts';
+import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { emptyForm } from '../../../club/sign-up/new-account.ts';
+import type { SignUpForm } from '../../../club/sign-up/sign-up-checks.ts';
 import { SignUp } from '../../../club/sign-up/sign-up.ts';
-import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { AcceptTerms } from '../../../widgets/sign-up/accept-terms.ts';
-import { followErrors } from '../../../widgets/sign-up/follow-errors.ts';
 import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
 
 /** The short sign-up that a club may choose: always a club member, at the club's first venue. */
 @Component({
   selector: 'club-signupflow2',
-  imports: [AcceptTerms, NewcomerFields],
+  imports: [AcceptTerms, ClubForm, NewcomerFields],
   providers: [SignUp],
   templateUrl: './signupflow2.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -18,23 +19,27 @@ import { NewcomerFields } from '../../../widgets/sign-up/newcomer-fields.ts';
 export class Signupflow2Page {
   protected readonly signUp = inject(SignUp);
   private readonly navigation = inject(Navigation);
-  private readonly memberAddresses = readMemberAddresses(
-    inject(FirebaseService),
-    this.signUp.parentClubKey,
-  );
 
-  constructor() {
-    this.signUp.fill({ Gender: 'na', MedicalCondition: '-', Source: 'SignupFlow2' });
-    followErrors(this.signUp.errors);
-  }
-
-  protected registerMember(): void {
-    const venue = this.signUp.venues().find(({ IsEnable }) => IsEnable === true);
-    const chosen = { type: this.signUp.parentClub() ? 'Club' : '', place: venue?.$key ?? '' };
-    void this.signUp.register(chosen, { fault: 4000, success: 5000 }, this.memberAddresses);
-  }
+  protected readonly form = injectForm<SignUpForm>({
+    start: () => ({
+      ...emptyForm,
+      type: linkedSignal(() => (this.signUp.parentClub() ? 'Club' : '')),
+      place: linkedSignal(() => this.firstVenue()),
+      Gender: 'na',
+      MedicalCondition: '-',
+      Source: 'SignupFlow2',
+    }),
+    checks: this.signUp.checks,
+    send: (entered) => this.signUp.register(entered, 5000),
+    loader: 'Please wait',
+    faultTime: 4000,
+  });
 
   protected doSign(): void {
     void this.navigation.push('login');
+  }
+
+  private firstVenue(): string {
+    return this.signUp.venues().find(({ IsEnable }) => IsEnable === true)?.$key ?? '';
   }
 }

@@ -7,19 +7,25 @@ import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
+import { Tick } from '../../../widgets/tick/tick.ts';
+
+/** What the member adds to the question that the page was opened with. */
+type Written = 'Message' | 'IsSendCopyToMember';
 
 /** A question to a session's coach, with its first and last lines written already. */
 @Component({
   selector: 'club-session-query',
-  imports: [EmptyList, Icon, PageFooter, PageHeader, TextArea],
+  imports: [ClubForm, EmptyList, Icon, PageFooter, PageHeader, TextArea, Tick],
   templateUrl: './session-query.html',
   styleUrl: './session-query.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -42,33 +48,34 @@ export class SessionQuery {
     { initialValue: '' },
   );
   /** The signature comes a moment later, after what may have been typed by then. */
-  protected readonly message = linkedSignal<{ opening: string; signature: string }, string>({
+  private readonly message = linkedSignal<{ opening: string; signature: string }, string>({
     source: () => ({
       opening: openingOf(this.SessionDetailsObj() ?? {}),
       signature: this.signature(),
     }),
     computation: ({ opening, signature }, before) => (before?.value ?? opening) + signature,
   });
-  protected readonly IsSendCopyToMember = linkedSignal(
-    () => this.SessionDetailsObj()?.IsSendCopyToMember === true,
-  );
-
-  protected readonly sendMail = oneAtATime(async (question: SessionQuestion) => {
-    try {
-      await this.questions.send({
-        ...question,
-        Message: this.message(),
-        IsSendCopyToMember: this.IsSendCopyToMember(),
-      });
-      this.overlays.toast('Mail sent successfully', { kind: 'success', duration: 2500 });
-    } catch (failure) {
-      console.error('The question was not sent', failure);
-      this.overlays.toast('The mail could not be sent. Please try again.', { kind: 'error' });
-    }
+  protected readonly form = injectForm<Pick<Required<SessionQuestion>, Written>>({
+    start: () => ({
+      Message: this.message,
+      IsSendCopyToMember: this.SessionDetailsObj()?.IsSendCopyToMember === true,
+    }),
+    send: (written) => this.sendMail({ ...this.SessionDetailsObj(), ...written }),
   });
 
   protected cancelMail(): void {
     void this.navigation.pop();
+  }
+
+  private async sendMail(question: SessionQuestion): Promise<Fault<Written> | undefined> {
+    try {
+      await this.questions.send(question);
+    } catch (failure) {
+      console.error('The question was not sent', failure);
+      return { message: 'The mail could not be sent. Please try again.' };
+    }
+    this.overlays.toast('Mail sent successfully', { duration: 2500 });
+    return undefined;
   }
 }
 

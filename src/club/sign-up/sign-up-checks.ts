@@ -1,16 +1,14 @@
+import type { Check } from '../../services/forms/checks.ts';
 import { validateEmail } from '../member/email-address.ts';
-import type { MemberType, Newcomer, NewcomerForm } from './new-account.ts';
+import { isMemberType, type MemberType, type NewcomerForm } from './new-account.ts';
 
-type SignUpField = keyof NewcomerForm | 'type' | 'place';
-
-/** What keeps somebody from signing up, and the field that it is about, if any. */
-export interface SignUpFault {
-  readonly field?: SignUpField;
-  readonly message: string;
+/** Everything that a newcomer fills in: who they are, and where they join. */
+export interface SignUpForm extends NewcomerForm {
+  /** Empty while none is chosen. */
+  readonly type: string;
+  /** The key of a venue or of a school. */
+  readonly place: string;
 }
-
-/** Messages for the newcomer, by the field that they are about. */
-export type SignUpErrors = Partial<Readonly<Record<SignUpField, string>>>;
 
 /** What differs between the types; without a message the field may stay empty. */
 const messages: Record<MemberType, { place?: string; password: string; phone?: string }> = {
@@ -24,23 +22,21 @@ const messages: Record<MemberType, { place?: string; password: string; phone?: s
   'Holiday Camp': { password: 'Enter password', phone: 'Enter phone number' },
 };
 
-/** The first fault in the order of the form. Whether an address is taken is asked only for a valid one. */
-export async function firstFault(
-  { type, place, form }: Newcomer,
+/** In the order of the form. Whether an address is taken is asked only for a valid one. */
+export function signUpChecks(
+  form: SignUpForm,
   isTaken: (address: string) => Promise<boolean>,
-): Promise<SignUpFault | undefined> {
+): Check<keyof SignUpForm>[] {
+  const { type, EmailID } = form;
+  if (!isMemberType(type)) return [['type', 'Please select a type', () => false]];
   const asked = messages[type];
-  const checks: readonly [
-    SignUpFault['field'],
-    message: string | undefined,
-    holds: () => unknown,
-  ][] = [
-    ['place', asked.place, () => place],
+  return [
+    ['place', asked.place, () => form.place],
     ['FirstName', 'Please enter first name', () => form.FirstName],
     ['LastName', 'Please enter last name', () => form.LastName],
-    ['EmailID', 'Please enter email id', () => form.EmailID],
-    ['EmailID', 'Enter correct email id', () => validateEmail(form.EmailID)],
-    ['EmailID', 'Email id is already present', async () => !(await isTaken(form.EmailID))],
+    ['EmailID', 'Please enter email id', () => EmailID],
+    ['EmailID', 'Enter correct email id', () => validateEmail(EmailID)],
+    ['EmailID', 'Email id is already present', async () => !(await isTaken(EmailID))],
     ['Password', asked.password, () => form.Password.trim()],
     ['PhoneNumber', asked.phone, () => form.PhoneNumber],
     [
@@ -54,8 +50,4 @@ export async function firstFault(
       () => form.IsAcceptTermAndCondition,
     ],
   ];
-  for (const [field, message, holds] of checks) {
-    if (message && !(await holds())) return { field, message };
-  }
-  return undefined;
 }

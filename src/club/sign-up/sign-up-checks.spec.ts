@@ -1,5 +1,6 @@
+import { firstFault } from '../../services/forms/checks.ts';
 import { emptyForm, type MemberType } from './new-account.ts';
-import { firstFault } from './sign-up-faults.ts';
+import { signUpChecks } from './sign-up-checks.ts';
 
 /** What a newcomer fills in, one after the other. */
 const answers = [
@@ -19,11 +20,8 @@ const answers = [
 const isTaken = async (address: string) => address === 'sam@club.example';
 
 async function faultAfter(type: MemberType, answered: number): Promise<string | undefined> {
-  const { place, ...form } = Object.assign(
-    { place: '', ...emptyForm },
-    ...answers.slice(0, answered),
-  );
-  return (await firstFault({ type, place, form }, isTaken))?.message;
+  const form = Object.assign({ type, place: '', ...emptyForm }, ...answers.slice(0, answered));
+  return (await firstFault(signUpChecks(form, isTaken)))?.message;
 }
 
 const names = ['Please enter first name', 'Please enter last name'];

@@ -1,0 +1,122 @@
+import { Component, linkedSignal, signal } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Fault } from '../../services/forms/checks.ts';
+import { injectForm } from '../../services/forms/form.ts';
+import { allowFailure } from '../../testing/failures.ts';
+import { settled } from '../../testing/settled.ts';
+import { Field } from '../field/field.ts';
+import { ClubForm } from './club-form.ts';
+
+interface Child {
+  readonly name: string;
+  readonly nickname: string;
+}
+
+const nickname = signal('Minnie');
+const send = vi.fn<(child: Child) => Promise<Fault<keyof Child> | undefined>>();
+
+@Component({
+  imports: [ClubForm, Field],
+  template: `
+    <form [clubForm]="form">
+      <club-field label="Name" [entry]="form.entries.name" />
+      <club-field label="Nickname" [entry]="form.entries.nickname" />
+      <button type="button">Cancel</button>
+      <button>Save</button>
+    </form>
+  `,
+})
+class ChildPage {
+  readonly form = injectForm<Child>({
+    start: () => ({ name: 'Mia', nickname: linkedSignal(nickname) }),
+    checks: ({ name, nickname }) => [
+      ['name', 'Please enter a name', () => name],
+      ['nickname', 'Please enter a nickname', async () => nickname],
+    ],
+    send,
+  });
+}
+
+let page: ComponentFixture<ChildPage>;
+
+const element = () => page.nativeElement as HTMLElement;
+const field = (label: string) =>
+  element().querySelector<HTMLInputElement>(`[aria-label=${label}]`)!;
+const save = () => element().querySelector<HTMLButtonElement>('button:last-child')!;
+const errors = () => [...element().querySelectorAll('.error')].map((error) => error.textContent);
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+function type(label: string, text: string): void {
+  field(label).value = text;
+  field(label).dispatchEvent(new Event('input'));
+}
+
+beforeEach(async () => {
+  send.mockReset().mockResolvedValue(undefined);
+  page = TestBed.createComponent(ChildPage);
+  document.body.append(element());
+  await settled(page);
+});
+
+afterEach(() => document.body.replaceChildren());
+
+it('tells the first fault beside its field, which takes the focus, until the field changes', async () => {
+  type('Name', '');
+  type('Nickname', '');
+  save().click();
+  await settled(page);
+  expect([errors(), toasts()]).toEqual([['Please enter a name'], ['Please enter a name']]);
+  expect(document.activeElement).toBe(field('Name'));
+
+  type('Name', 'Mia May');
+  await settled(page);
+  expect(errors()).toEqual([]);
+  save().click();
+  await settled(page);
+  expect(errors()).toEqual(['Please enter a nickname']);
+  expect(send).not.toHaveBeenCalled();
+});
+
+it('sends what was entered once, however often the button is tapped', async () => {
+  let answer = () => {};
+  send.mockReturnValue(new Promise((resolve) => (answer = () => resolve(undefined))));
+  type('Name', 'Mia May');
+  save().click();
+  save().click();
+  await settled(page);
+  expect([save().ariaBusy, save().ariaDisabled]).toEqual(['true', 'true']);
+  answer();
+  await settled(page);
+  save().click();
+  expect([save().ariaBusy, save().ariaDisabled]).toEqual(['false', 'true']);
+  expect(send.mock.calls).toEqual([[{ name: 'Mia May', nickname: 'Minnie' }]]);
+
+  // Who taps again a moment later means it.
+  await vi.waitFor(() => expect(save().ariaDisabled).toBe('false'));
+  save().click();
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2));
+});
+
+it.each([
+  {
+    when: 'a fault',
+    found: async () => ({ field: 'name', message: 'Taken' }) as const,
+    beside: ['Taken'],
+  },
+  { when: 'no answer', found: () => Promise.reject(new Error()), beside: [] },
+])('tells $when of the club, and can be sent again at once', async ({ found, beside }) => {
+  allowFailure('The form was not sent');
+  send.mockImplementationOnce(found);
+  save().click();
+  await settled(page);
+  expect([errors(), toasts().length]).toEqual([beside, 1]);
+  save().click();
+  await settled(page);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('follows a signal that it was given', async () => {
+  nickname.set('Mimi');
+  await settled(page);
+  expect(field('Nickname').value).toBe('Mimi');
+});
