@@ -52,11 +52,14 @@ export function enrolmentRows(
   venues: readonly Listed<Venue>[],
   today: CalendarDay,
 ): EnrolmentRow[] {
-  return rowsOf(placesOf<MemberSession>(family, 'Session'), (place) => {
-    if (!isListed(place, today)) return [];
-    const venue = venues.find(({ $key }) => $key === place.ClubKey);
-    return { ...enrolmentRow(place, today), ClubName: venue?.ClubName };
-  });
+  return rowsOf(placesOf<MemberSession>(family, 'Session'), (place) =>
+    isListed(place, today) ? atVenue(enrolmentRow(place, today), venues) : [],
+  );
+}
+
+/** The place with the name of its venue. */
+export function atVenue(place: EnrolmentRow, venues: readonly Listed<Venue>[]): EnrolmentRow {
+  return { ...place, ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName };
 }
 
 /** The place as the pages take it that pay for it. */

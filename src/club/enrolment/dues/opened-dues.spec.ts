@@ -34,6 +34,13 @@ it.each([
   expect(dues.map((due) => due.SessionKey + (isFixed(due) ? '!' : '?'))).toEqual(chosen);
 });
 
+it('opens with what the member has tapped, which can still be given up', () => {
+  const tapped = { ...term('b'), IsSelected: true };
+  const dues = openedDues([term('a'), tapped], { paysMonths: false, today: '2025-03-07' });
+  expect(dues.map(({ IsSelected }) => IsSelected)).toEqual([false, true]);
+  expect(toggled(dues[1]!).IsSelected).toBe(false);
+});
+
 it.each([
   { today: '2025-03-07', chosen: ['Jan-2025', 'Mar-2025'] },
   { today: '2024-12-31', chosen: ['Jan-2025'] },

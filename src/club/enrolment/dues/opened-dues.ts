@@ -11,7 +11,10 @@ export interface SelectionOpening {
   readonly today: CalendarDay;
 }
 
-/** The dues as the selection opens: at their full price, and with what has to be paid chosen. */
+/**
+ * The dues as the selection opens: at their full price, and with those chosen that were tapped or have
+ * to be paid.
+ */
 export function openedDues(
   rows: readonly PaymentRow[],
   { PaymentOption, paysMonths, today }: SelectionOpening,
@@ -33,10 +36,11 @@ function payByDate(row: PaymentRow): string {
 }
 
 function unpaid(row: PaymentRow): SelectedDue {
-  const due: SelectedDue = { ...row, SessionFee: row.Fee, Discount: [], IsSelected: false };
+  const IsSelected = row.IsSelected === true;
+  const due: SelectedDue = { ...row, SessionFee: row.Fee, Discount: [], IsSelected };
   if (due.PaymentOption !== 104) return due;
   // One tap on the session then pays them all.
-  return { ...withInstallments(due, () => true), IsSelected: false };
+  return { ...withInstallments(due, () => true), IsSelected };
 }
 
 /** All months up to the present one; the first, when all are still to come. */

@@ -90,7 +90,8 @@ it.each([
 function payment(tapped: string, places: Parameters<typeof family>[0]) {
   const people = family(places);
   const place = paymentLists(people).pending.find(({ $key }) => $key === tapped)!;
-  return duesToPay(place, people, member, '2025-03-05');
+  const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
+  return duesToPay(place, people, venues, member, '2025-03-05');
 }
 
 it('pays for all that the family owes for the activity, wherever it is played', () => {
@@ -111,10 +112,12 @@ it('pays for all that the family owes for the activity, wherever it is played', 
     { SessionKey: 'clinic', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
     {
       ...{ SessionKey: 'red', MemberKey: 'mia', ParentMemberKey: 'sam', MemberName: 'mia Hartley' },
-      ...{ Fee: '84.00', MemberClubKey: 'riverside' },
+      ...{ Fee: '84.00', MemberClubKey: 'riverside', IsSelected: true },
     },
   ]);
-  expect(dues.SelectedSession).toMatchObject({ $key: 'red', MemberKey: 'mia' });
+  const tapped = { $key: 'red', MemberKey: 'mia', ClubName: 'Riverside' };
+  expect(dues.SelectedSession).toMatchObject(tapped);
+  expect(dues.SessionDetailsForMailPurpose[1]).toMatchObject(tapped);
   expect(dues.AllSession?.map(({ $key }) => $key)).toEqual(['free', 'cup', 'red']);
   expect(dues.sessionType).toBeUndefined();
 });

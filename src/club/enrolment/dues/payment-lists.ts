@@ -1,11 +1,13 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { MemberSession } from '../enrolment-record.ts';
-import { dueInstallments, enrolmentRow, isCancelled } from '../enrolment-rows.ts';
+import { atVenue, dueInstallments, enrolmentRow, isCancelled } from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
 import { type FamilyPerson, type PlaceOwner, placesOf } from '../../place/family-places.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { Venue } from '../../venue/venue.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import { isDueDate, placeToPay, type PlaceToPay } from './place-to-pay.ts';
+import { isDueDate, placeToPay, type PlaceToPay, withTappedChosen } from './place-to-pay.ts';
 
 /** A place in a session as the person's own record has it, and whose it is. */
 export type OwnedPlace = MemberSession & PlaceOwner;
@@ -47,33 +49,28 @@ export function pendingState(place: MemberSession): string | undefined {
 }
 
 /** What the payment selection takes. */
-export type DuesToPay = Omit<PlaceToPay, 'SessionDetailsForMailPurpose'> & {
+export interface DuesToPay extends PlaceToPay {
   readonly sessionType?: 'monthly';
-};
+}
 
 /**
- * A listed place with all that the family owes for its activity, at whichever venue, and that is
- * paid in the same way. Of a monthly or weekly place that is what is due of itself.
+ * A listed place with all that the family owes for its activity, at whichever of the venues, and that
+ * is paid in the same way. Of a monthly or weekly place that is what is due of itself.
  */
 export function duesToPay(
   { key, $key }: OwnedPlace,
   family: readonly FamilyPerson[],
+  venues: readonly Listed<Venue>[],
   member: SignedInPerson,
   today: CalendarDay,
 ): DuesToPay | undefined {
   const places = placesOf<MemberSession>(family, 'Session')
     .filter(({ IsActive }) => IsActive === true)
-    .map((place) => enrolmentRow(place, today));
+    .map((place) => atVenue(enrolmentRow(place, today), venues));
   const tapped = places.find((place) => place.key === key && place.$key === $key);
   const date = tapped?.WeeklySession?.find(isDueDate);
   const payment = tapped && placeToPay(tapped, date, places, member, 'activity');
   if (!payment) return undefined;
-  const { SelectedSession, sessionDetails, AllSession } = payment;
   const isMonthly = paymentKind(tapped) === 'monthly';
-  return {
-    SelectedSession,
-    sessionDetails,
-    AllSession,
-    ...(isMonthly && { sessionType: 'monthly' }),
-  };
+  return { ...withTappedChosen(payment), ...(isMonthly && { sessionType: 'monthly' }) };
 }

@@ -62,6 +62,8 @@ interface PayablePlace {
   /** The parent of a child; empty for the signed-in member. */
   readonly ParentMemberKey: string;
   readonly MemberClubKey?: string;
+  /** The member has tapped this one. */
+  readonly IsSelected?: boolean;
 }
 
 export interface InstallmentToPay extends InstallmentEntry {

@@ -58,6 +58,15 @@ export function placeToPay(
   }
 }
 
+/** With the tapped place's own due chosen: the others are offered beside it. */
+export function withTappedChosen(payment: PlaceToPay): PlaceToPay {
+  const { $key, key } = payment.SelectedSession;
+  const sessionDetails = payment.sessionDetails.map((row) =>
+    row.SessionKey === $key && row.MemberKey === key ? { ...row, IsSelected: true } : row,
+  );
+  return { ...payment, sessionDetails };
+}
+
 function rowToPay(place: EnrolmentRow, member: SignedInPerson): RowToPay {
   const isOwn = place.key === member.memberKey;
   return {

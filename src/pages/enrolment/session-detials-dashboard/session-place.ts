@@ -9,7 +9,7 @@ import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
 import { type PaidPart, paidPart } from '../../../club/enrolment/dues/paid-part.ts';
-import type { PlaceToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
+import { type PlaceToPay, withTappedChosen } from '../../../club/enrolment/dues/place-to-pay.ts';
 import { presentPlace } from '../../../club/enrolment/dues/present-place.ts';
 import { type MemberSession, pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -111,7 +111,7 @@ export class SessionPlace {
   /** A month only says what was tapped: the payment offers all that are due. */
   protected goTopay(month?: PaidPart): void {
     void this.navigation.push('payment', {
-      ...this.present(),
+      ...withTappedChosen(this.present()),
       chooseSession: month ?? this.place(),
       sessionType: month ? 'monthly' : 'normal',
     });

@@ -59,10 +59,9 @@ it('shows what is owed and what was paid, and pays and explains it', async () =>
     'Junior Tennis (Mia) Ben Okoro £45 Pending Verification',
     'Junior Tennis (Mia) Ben Okoro £45 Due',
   ]);
-  const isOff = [...element().querySelectorAll<HTMLButtonElement>('.row button')].map(
-    ({ disabled }) => disabled,
-  );
-  expect(isOff).toEqual([false, true, false]);
+  // What the club is checking is not for the member to pay.
+  const buttons = [...element().querySelectorAll('.row')].map((row) => row.querySelector('button'));
+  expect(buttons.map((pay) => pay?.textContent.trim())).toEqual(['Pay', undefined, 'Pay']);
   await tap('Pay for');
   expect(family.opened.pop()).toEqual([
     'payment',

@@ -1,4 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY } from 'rxjs';
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
@@ -7,19 +9,20 @@ import {
   paymentLists,
   pendingState,
 } from '../../../club/enrolment/dues/payment-lists.ts';
+import { Venues } from '../../../club/venue/venue.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** What the family has paid for its sessions, and what is still owed. */
 @Component({
   selector: 'club-payment-status',
-  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader],
+  imports: [Amount, EmptyList, PageFooter, PageHeader],
   templateUrl: './payment-status.html',
   styleUrl: './payment-status.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -29,6 +32,11 @@ export class PaymentStatus {
   private readonly member = inject(SignedInMember).person();
 
   protected readonly family = injectFamilyPlaces();
+  private readonly venues = toSignal(
+    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+    { initialValue: [] },
+  );
+
   protected readonly stateOf = pendingState;
   protected readonly tab = signal<'paid' | 'due'>('due');
   protected readonly lists = computed(() => paymentLists(this.family() ?? []));
@@ -48,7 +56,8 @@ export class PaymentStatus {
   }
 
   protected gotoPaymentMember(place: OwnedPlace): void {
-    const dues = this.member && duesToPay(place, this.family() ?? [], this.member, today());
+    const [family, venues, member] = [this.family() ?? [], this.venues(), this.member];
+    const dues = member && duesToPay(place, family, venues, member, today());
     void this.navigation.push('payment', { ...dues });
   }
 }

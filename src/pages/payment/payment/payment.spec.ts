@@ -5,7 +5,10 @@ import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { payment } from './payment.ts';
 
-const [mia, leo] = [termDue('Mia') as PaymentRow, termDue('Leo') as PaymentRow];
+/** As the page is opened with it: nothing is chosen yet. */
+const rowOf = (child: 'Mia' | 'Leo', changes: object = {}) =>
+  termDue(child, { IsSelected: false, ...changes }) as PaymentRow;
+const [mia, leo] = [rowOf('Mia'), rowOf('Leo')];
 const discountsPath = 'Activity/pc/riverside/tennis/Discount';
 const sibling = {
   DiscountCode: '1002',
@@ -72,7 +75,7 @@ it('hands on what the family has chosen, at its price', async () => {
     ],
   ]);
   // The page before still has its rows as they were.
-  expect(leo).toEqual(termDue('Leo'));
+  expect(leo).toEqual(rowOf('Leo'));
 });
 
 it('shows what installments cost early only when they are not paid all at once', async () => {
@@ -80,7 +83,7 @@ it('shows what installments cost early only when they are not paid all at once',
   family.database.records.write(discountsPath, { one: inTime });
   const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due' };
   const part = { ...open, EarlyPaymentDate: '2099-01-01', TotalFeesAmount: '60.00' };
-  const academy = termDue('Mia', {
+  const academy = rowOf('Mia', {
     ...{ PaymentOption: 104, Fee: '180.00', SessionFee: '180.00' },
     Installment: ['One', 'Two', 'Three'].map((name) => ({
       ...part,
