@@ -1,4 +1,5 @@
-import { amendmentFault, payableAmount } from './amendment.ts';
+import { firstFault } from '../../services/forms/checks.ts';
+import { amendmentChecks, payableAmount } from './amendment.ts';
 import type { BookedPlace } from './booked-place.ts';
 
 const same = 'You are trying to update same amount.';
@@ -11,13 +12,15 @@ it.each([
   { when: 'the fee has no reason', amount: '10.00', reason: '', fault: 'Please select a reason.' },
   { when: 'there is none', amount: '', reason: '101', fault: 'Please enter an amount.' },
   { when: 'it is below zero', amount: '-5.00', reason: '101', fault: 'Please enter an amount.' },
-])('refuses an amount with "$fault" when $when', ({ amount, reason, fault }) => {
+])('refuses an amount with "$fault" when $when', async ({ amount, reason, fault }) => {
   const place = { SessionFee: 10, AmountDue: '8.00' } as BookedPlace;
-  expect(amendmentFault(place, amount, reason)).toBe(fault);
+  const found = await firstFault(amendmentChecks(place, { amount, reason }));
+  expect(found?.message).toBe(fault);
 });
 
-it('takes the whole of the installments for the fee', () => {
+it('takes the whole of the installments for the fee', async () => {
   const place = { FullInstallmentAmount: '180.00' } as BookedPlace;
   expect(payableAmount(place)).toBe('180.00');
-  expect(amendmentFault(place, '180.00', '105')).toBe(same);
+  const checks = amendmentChecks(place, { amount: '180.00', reason: '105' });
+  expect((await firstFault(checks))?.message).toBe(same);
 });

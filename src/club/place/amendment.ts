@@ -1,3 +1,4 @@
+import type { Check } from '../../services/forms/checks.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import type { BookedPlace } from './booked-place.ts';
 
@@ -15,15 +16,22 @@ export function payableAmount({ AmountDue, FullInstallmentAmount }: BookedPlace)
   return decimal(AmountDue) ? AmountDue : FullInstallmentAmount;
 }
 
-/** Why an amendment can't be saved, for the member to read. */
-export function amendmentFault(
-  place: BookedPlace,
-  amount: string,
-  reason: string,
-): string | undefined {
-  if (!reason) return 'Please select a reason.';
+/** What the member fills in to change it. */
+export interface Amendment {
+  /** The code of one of the reasons. */
+  readonly reason: string;
+  readonly amount: string;
+}
+
+export function amendmentChecks(
+  place: BookedPlace | undefined,
+  { reason, amount }: Amendment,
+): Check<keyof Amendment>[] {
   const entered = decimal(amount);
-  if (!entered || entered.lt(0)) return 'Please enter an amount.';
-  const fee = decimal(place.SessionFee ?? place.FullInstallmentAmount);
-  return fee?.eq(entered) ? 'You are trying to update same amount.' : undefined;
+  const fee = decimal(place?.SessionFee ?? place?.FullInstallmentAmount);
+  return [
+    ['reason', 'Please select a reason.', () => reason],
+    ['amount', 'Please enter an amount.', () => entered?.gte(0)],
+    ['amount', 'You are trying to update same amount.', () => entered && !fee?.eq(entered)],
+  ];
 }

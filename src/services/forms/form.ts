@@ -37,6 +37,8 @@ interface FormPlan<Entered, Field extends PropertyKey = keyof Entered> {
   readonly start: () => {
     readonly [Name in keyof Entered]: Entered[Name] | WritableSignal<Entered[Name]>;
   };
+  /** Puts in order what was entered, which the fields then show. */
+  readonly tidy?: (entered: Entered) => Entered;
   readonly checks?: (entered: Entered) => readonly Check<Field>[];
   /** Does what the form is for, once every check holds. It may find a fault of its own. */
   readonly send: (entered: Entered) => Promise<Fault<Field> | undefined | void>;
@@ -80,9 +82,16 @@ class Form<Entered extends object> {
 
   private async checkAndSend(): Promise<Fault<keyof Entered> | undefined | void> {
     const { checks, loader, send } = this.plan;
-    const entered = valuesOf(this.entries);
+    const entered = this.tidied();
     const work = async () => (await firstFault(checks?.(entered) ?? [])) ?? send(entered);
     return loader === undefined ? work() : this.overlays.during(loader, work);
+  }
+
+  private tidied(): Entered {
+    const entered = valuesOf(this.entries);
+    const tidy = this.plan.tidy?.(entered) ?? entered;
+    for (const field in this.entries) this.entries[field].value.set(tidy[field]);
+    return tidy;
   }
 
   private tell({

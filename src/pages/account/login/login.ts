@@ -34,10 +34,10 @@ export class login {
   private readonly company = toSignal(inject(Platform).company().pipe(keepLast()));
 
   protected readonly companyName = computed(() => this.company()?.CompanyName);
-  protected readonly trimmed = (typed: string) => typed.trim();
 
   protected readonly form = injectForm({
     start: () => ({ email: '', password: '' }),
+    tidy: ({ email, password }) => ({ email: email.trim(), password }),
     checks: signInChecks,
     send: (entered) => this.doLogin(entered),
   });

@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { AmendSessionAmount } from './amend-session-amount.ts';
@@ -52,12 +53,12 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
   expect(amount.value).toBe('8.00');
   enter('10.004');
   save.click();
-  await page.whenStable();
+  await settled(page);
   expect([amount.value, toasts()]).toEqual(['10.00', ['Please select a reason.']]);
   reason.value = '104';
   reason.dispatchEvent(new Event('change'));
   save.click();
-  await page.whenStable();
+  await settled(page);
   expect(toasts().at(-1)).toBe('You are trying to update same amount.');
   expect(confirm).not.toHaveBeenCalled();
 

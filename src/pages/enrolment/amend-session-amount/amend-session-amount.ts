@@ -1,13 +1,10 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
-import { amendmentFault, amendmentReasons, payableAmount } from '../../../club/place/amendment.ts';
+  type Amendment,
+  amendmentChecks,
+  amendmentReasons,
+  payableAmount,
+} from '../../../club/place/amendment.ts';
 import { pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';
 import type { BookedPlace } from '../../../club/place/booked-place.ts';
 import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
@@ -16,19 +13,20 @@ import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { moneyText } from '../../../club/money/money.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
 /** Another amount to pay for a place, with the reason for it. */
 @Component({
   selector: 'club-amend-session-amount',
-  imports: [Amount, EmptyList, Field, PageHeader, Select],
+  imports: [Amount, ClubForm, EmptyList, Field, PageHeader, Select],
   providers: [FeeAmendment],
   templateUrl: './amend-session-amount.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -50,30 +48,29 @@ export class AmendSessionAmount {
     const place = this.SelectedSession();
     return place && payableAmount(place);
   });
-  protected readonly amount = linkedSignal(() => `${this.before() ?? ''}`);
-  protected readonly reason = signal('');
 
-  protected readonly updateAmount = oneAtATime(async (place: BookedPlace) => {
-    const amount = moneyText(this.amount()) ?? '';
-    this.amount.set(amount);
-    const fault = amendmentFault(place, amount, this.reason());
-    if (fault) return this.overlays.toast(fault, { kind: 'error', duration: 2500 });
-    const isSure = await this.overlays.confirm(
-      'Amend session amount',
-      'Are you sure, you want to save session amount?',
-    );
-    if (isSure) await this.save(place, amount);
+  protected readonly form = injectForm<Amendment>({
+    start: () => ({ reason: '', amount: `${this.before() ?? ''}` }),
+    tidy: ({ reason, amount }) => ({ reason, amount: moneyText(amount) ?? '' }),
+    checks: (entered) => amendmentChecks(this.SelectedSession(), entered),
+    send: (entered) => this.updateAmount(entered),
   });
 
   protected cancelSessionCreation(): void {
     void this.navigation.pop();
   }
 
-  private async save(place: BookedPlace, amount: string): Promise<void> {
+  private async updateAmount({ reason: code, amount }: Amendment): Promise<void> {
+    const place = this.SelectedSession();
     const member = this.member.person();
-    if (!member) return;
+    if (!place || !member) return;
+    const isSure = await this.overlays.confirm(
+      'Amend session amount',
+      'Are you sure, you want to save session amount?',
+    );
+    if (!isSure) return;
     const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : pathsOfPlace;
-    const reason = this.reasons.find(({ value }) => value === this.reason())?.label ?? '';
+    const reason = this.reasons.find(({ value }) => value === code)?.label ?? '';
     const contacts = this.contacts();
     await this.amendment.save(
       { place, copies: pathsOf(place, member), amount, reason },
