@@ -82,7 +82,7 @@ export class FamilyPlaces {
 }
 
 /** For a page: the signed-in member's family with their places, and whether all of these have come. */
-export function injectFamilyPlaces(): LiveRead<FamilyPerson[]> {
+export function injectFamilyPlaces(): LiveRead<FamilyPerson[] | undefined> {
   const places = inject(FamilyPlaces);
   const member = inject(SignedInMember).person();
   return liveRead(() => member && places.live(member), stateOfPlaces);

@@ -1,16 +1,6 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import {
-  catchError,
-  EMPTY,
-  filter,
-  map,
-  type MonoTypeOperatorFunction,
-  type Observable,
-  of,
-  shareReplay,
-  take,
-} from 'rxjs';
+import { EMPTY, filter, map, type Observable, of, shareReplay, take } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
@@ -39,7 +29,7 @@ export class CatalogueReads {
   /** None for a school member, who takes part in the sessions of the school. */
   venues(): Observable<Answer<Venue>> {
     if (this.person?.kind === 'school member') return of([]);
-    return this.allVenues.enabled(this.parentClubKey).pipe(take(1), refusedAsNull());
+    return this.allVenues.enabled(this.parentClubKey).pipe(take(1), keepLast<Answer<Venue>>(null));
   }
 
   menu(): Observable<Listed<SessionMenuEntry>[]> {
@@ -53,13 +43,13 @@ export class CatalogueReads {
     const query = { orderByChild: 'IsActive', equalTo: true };
     return this.firebase
       .getAllWithQuery<Coach>(coachesPath(this.parentClubKey), query)
-      .pipe(take(1), refusedAsNull());
+      .pipe(take(1), keepLast<Answer<Coach>>(null));
   }
 
   activities(clubKey: string): Observable<Answer<Activity>> {
     return this.firebase
       .getAll<Activity>(activitiesPath(this.parentClubKey, clubKey))
-      .pipe(refusedAsNull());
+      .pipe(keepLast<Answer<Activity>>(null));
   }
 
   /** One read a venue, however often it is asked for. */
@@ -73,14 +63,7 @@ export class CatalogueReads {
     return read.pipe(
       // The club switches sessions off and deletes none: an emptied list isn't believed at once.
       filter((coaches, index) => index === 0 || coaches.length > 0),
-      refusedAsNull(),
+      keepLast<Answer<CoachSessions>>(null),
     );
   }
-}
-
-function refusedAsNull<T>(): MonoTypeOperatorFunction<T | null> {
-  return catchError((refusal: unknown) => {
-    console.error('A read was refused', refusal);
-    return of(null);
-  });
 }

@@ -1,5 +1,7 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
+import { readRecord, type Readers, records, text } from '../../services/cloud/read-record.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
 import { sortedByFirstDay } from '../../services/lists/sorting.ts';
 import { type Coach, defaultCoachPicture } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
@@ -38,7 +40,7 @@ export interface CatalogueChoice {
 
 export function activityOffers(activities: readonly Listed<Activity>[]): ActivityOffer[] {
   const offers = new Map<string, ActivityOffer>();
-  for (const { $key, ActivityName, ActivityImageURL, Coach = {} } of activities) {
+  for (const { $key, ActivityName, ActivityImageURL, Coach } of activities) {
     const offer = offers.get($key) ?? {
       key: $key,
       name: ActivityName,
@@ -46,7 +48,8 @@ export function activityOffers(activities: readonly Listed<Activity>[]): Activit
       coaches: [],
     };
     const known = new Set(offer.coaches.map(({ CoachKey }) => CoachKey));
-    const others = Object.values(Coach).filter(({ CoachKey }) => !known.has(CoachKey));
+    const coaches = Object.values(records<ActivityCoach>(Coach));
+    const others = coaches.filter(({ CoachKey }) => !known.has(CoachKey));
     offers.set($key, { ...offer, coaches: [...offer.coaches, ...others] });
   }
   return [...offers.values()];
@@ -65,6 +68,15 @@ export function isOffered(
   );
 }
 
+/** What the pages behind the list take apart. */
+const sessionFields: Readers<Session> = {
+  SessionName: text,
+  StartTime: text,
+  Comments: text,
+  Installment: records,
+  Member: records,
+};
+
 /** The chosen sessions from Monday to Sunday. One without a day of the week isn't listed. */
 export function listedSessions(
   { venues, coaches, sessions }: Catalogue,
@@ -81,13 +93,13 @@ export function listedSessions(
     shownCoaches.has(CoachKey) &&
     (!choice.coachKey || CoachKey === choice.coachKey);
 
-  const listed = sessions
-    .flatMap(({ Group = {} }) => Object.entries(Group))
-    .filter(([, session]) => isChosen(session) && isOffered(session, today))
-    .map(([Key, session]) => ({
-      ...session,
+  const all = sessions.flatMap(({ Group }) => Object.entries(records<Session>(Group)));
+  const listed = rowsOf(all, ([Key, session]): ListedSession | [] => {
+    if (!isChosen(session) || !isOffered(session, today)) return [];
+    return {
+      ...readRecord(session, sessionFields),
       Key,
-      Days: session.Days ?? '',
+      Days: text(session.Days),
       ClubName: venueNames.get(session.ClubKey) ?? '',
       ...coachNames(coachRecords.get(session.CoachKey)),
       ...groupNames(session),
@@ -95,7 +107,8 @@ export function listedSessions(
         TermName: session.Term?.[session.TermKey ?? '']?.TermName,
       }),
       MemberSessionListingText: session.MemberSessionListingText ?? 'Book',
-    }));
+    };
+  });
   return sortedByFirstDay(listed);
 }
 

@@ -13,6 +13,7 @@ import {
 } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
+import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
 import { activityOffers, listedSessions, searchSessions } from './catalogue.ts';
@@ -29,7 +30,10 @@ export class SessionCatalogue {
   private readonly loads = new Subject<void>();
 
   private readonly venueAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
-  readonly venues = computed(() => this.venueAnswer() ?? []);
+  readonly venues = answerWithState(
+    () => this.venueAnswer() ?? [],
+    () => stateOf([this.venueAnswer()]),
+  );
   /** The chosen venue's; empty for all of them, as after each load. */
   readonly clubKey = linkedSignal({ source: this.venues, computation: () => '' });
 
@@ -72,37 +76,32 @@ export class SessionCatalogue {
   /** The club's own menu of the ways to its sessions; no value until it is known. */
   readonly menu = toSignal(this.loads.pipe(switchMap(() => this.reads.menu())));
 
-  readonly sessions = computed(() =>
-    listedSessions(
-      {
-        venues: this.venues(),
-        coaches: this.coachAnswer() ?? [],
-        sessions: (this.sessionAnswers() ?? []).flatMap((answer) => answer ?? []),
-      },
-      {
-        clubKey: this.offered()?.clubKey ?? '',
-        activityKey: this.activityKey(),
-        coachKey: this.coachKey(),
-        coaches: this.coaches(),
-      },
-      today(),
-    ),
+  readonly sessions = answerWithState(
+    () =>
+      listedSessions(
+        {
+          venues: this.venues(),
+          coaches: this.coachAnswer() ?? [],
+          sessions: (this.sessionAnswers() ?? []).flatMap((answer) => answer ?? []),
+        },
+        {
+          clubKey: this.offered()?.clubKey ?? '',
+          activityKey: this.activityKey(),
+          coachKey: this.coachKey(),
+          coaches: this.coaches(),
+        },
+        today(),
+      ),
+    () =>
+      stateOf([
+        this.venueAnswer(),
+        ...(this.offered()?.answers ?? [undefined]),
+        ...(this.sessionAnswers() ?? [undefined]),
+      ]),
   );
 
   /** Those that show. A search or a category narrows them until the list changes. */
   readonly shown = linkedSignal<readonly ListedSession[]>(() => this.sessions());
-
-  /** Why no sessions are listed, while that is so. */
-  readonly lacking = computed(() => {
-    if (this.sessions().length) return undefined;
-    const answers: unknown[] = [
-      this.venueAnswer(),
-      ...(this.offered()?.answers ?? [undefined]),
-      ...(this.sessionAnswers() ?? [undefined]),
-    ];
-    if (answers.includes(null)) return 'refused';
-    return answers.includes(undefined) ? 'unanswered' : 'nothing offered';
-  });
 
   /** Reads the club's records anew and returns to the first choices. */
   load(): void {
@@ -155,6 +154,12 @@ export class SessionCatalogue {
       })),
     );
   }
+}
+
+/** Null stands for a refusal, and no value for an answer to come. */
+function stateOf(answers: readonly unknown[]): ReadState {
+  if (answers.includes(null)) return 'refused';
+  return answers.includes(undefined) ? 'waiting' : 'answered';
 }
 
 /** Emits nothing before each of them has. */

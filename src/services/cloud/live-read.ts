@@ -8,7 +8,7 @@ import { keepLast } from './keep-last.ts';
 export type ReadState = 'waiting' | 'refused' | 'answered';
 
 /** The latest answer, no value before the first; and how the read stands. */
-export interface LiveRead<T> extends Signal<T | undefined> {
+export interface LiveRead<T> extends Signal<T> {
   readonly state: Signal<ReadState>;
 }
 
@@ -27,9 +27,9 @@ interface Standing<T> {
  * `stateOf` is for answers that can lack a part.
  */
 export function liveRead<T>(
-  source: () => Observable<T> | undefined,
+  source: () => Observable<T> | '' | undefined,
   stateOf: (answer: T) => ReadState = () => 'answered',
-): LiveRead<T> {
+): LiveRead<T | undefined> {
   const returns = injectPageReturns();
   const standing = toSignal(
     toObservable(computed(source)).pipe(
@@ -47,8 +47,13 @@ export function liveRead<T>(
     ),
     { initialValue: { state: 'waiting' } as Standing<T> },
   );
-  return Object.assign(
-    computed(() => standing().answer),
-    { state: computed(() => standing().state) },
+  return answerWithState(
+    () => standing().answer,
+    () => standing().state,
   );
+}
+
+/** For an answer that is made of several reads. */
+export function answerWithState<T>(answer: () => T, state: () => ReadState): LiveRead<T> {
+  return Object.assign(computed(answer), { state: computed(state) });
 }

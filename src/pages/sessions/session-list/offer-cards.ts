@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import type { LiveRead } from '../../../services/cloud/live-read.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
@@ -26,12 +27,9 @@ export interface Offer {
           </span>
           <club-icon name="forward" />
         </button>
-      } @empty {
-        @if (offers()) {
-          <club-empty-list heading="No Sessions Available" />
-        }
       }
     </div>
+    <club-empty-list [of]="of()" [rows]="offers()" heading="No Sessions Available" />
   `,
   styles: `
     .row {
@@ -48,6 +46,8 @@ export interface Offer {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OfferCards {
+  /** The count of the club's sessions. */
+  readonly of = input.required<LiveRead<unknown>>();
   /** No value until they are counted. */
   readonly offers = input.required<readonly Offer[] | undefined>();
   /** The key of the tapped one. */

@@ -190,15 +190,33 @@ it("lists a former coach's sessions once the activity is chosen", async () => {
   expect(names()).toEqual(['Clinic']);
 });
 
+it('names the filters that hide what is searched for', async () => {
+  await open();
+  await search('smash');
+  expect(text()).toContain('Nothing in Tennis');
+  await choose('Venue', 'Park Lane');
+  await choose('Coach', 'Ben Okoro');
+  await search('juniors');
+  expect(text()).toContain('Nothing in Tennis at Park Lane with Ben Okoro');
+});
+
+it.each([
+  { odd: 'a number for its days', path: 'Days', value: 5, shown: ['Doubles'] },
+  { odd: 'a list of days', path: 'Days', value: ['Mon', 'Thu'], shown: ['Juniors', 'Doubles'] },
+  { odd: 'a list for its places', path: 'Member', value: [true], shown: ['Juniors', 'Doubles'] },
+  { odd: 'no fields', path: '', value: 'cancelled', shown: ['Doubles'] },
+])('lists the other sessions beside one with $odd', async ({ path, value, shown }) => {
+  database.records.write(`Session/pc/riverside/ben/Group/juniors/${path}`, value);
+  await open();
+  expect(names()).toEqual(shown);
+});
+
 it.each([
   { when: 'another choice', change: () => choose('Coach', 'Ben Okoro') },
   { when: 'the next visit', change: () => visitAgain() },
 ])('searches until $when', async ({ change }) => {
   await open();
-  const field = page.nativeElement.querySelector('[type=search]') as HTMLInputElement;
-  field.value = 'doub';
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
+  const field = await search('doub');
   expect(names()).toEqual(['Doubles']);
   await change();
   expect(names()).toEqual(['Juniors', 'Doubles']);
@@ -219,7 +237,7 @@ it.each([
 it('waits for a late answer', async () => {
   database.online = false;
   await open();
-  expect(text()).toContain('Fetching Sessions');
+  await vi.waitFor(() => expect(text()).toContain('Fetching Sessions'));
   database.online = true;
   await settled(page);
   expect(names()).toEqual(['Juniors', 'Doubles']);
@@ -309,10 +327,16 @@ async function open(): Promise<void> {
   await settled(page);
 }
 
+async function search(text: string): Promise<HTMLInputElement> {
+  const field = page.nativeElement.querySelector('[type=search]') as HTMLInputElement;
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  await settled(page);
+  return field;
+}
+
 async function visitAgain(): Promise<void> {
-  const visits = TestBed.inject(PageVisits);
-  visits.shownAgain(page.nativeElement); // the first visit, for which the page has loaded already
-  visits.shownAgain(page.nativeElement);
+  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
   await settled(page);
 }
 

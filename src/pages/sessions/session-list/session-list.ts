@@ -1,13 +1,6 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { defer, skip, switchMap } from 'rxjs';
+import { defer, map, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { CatalogueReads } from '../../../club/session/catalogue-reads.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
@@ -19,8 +12,9 @@ import {
 import { locatedFirst, VenuePositions } from '../../../club/venue/venue-positions.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { injectPageShown } from '../../../services/navigation/page-visits.ts';
-import { NestSession, type SessionCount } from '../../../services/web/nest/nest-session.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { NamedIcon } from '../../../widgets/named-icon/named-icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
@@ -41,7 +35,7 @@ import { VenueScreen } from './venue-screen.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionList {
-  private readonly catalogue = inject(SessionCatalogue);
+  protected readonly catalogue = inject(SessionCatalogue);
   private readonly nest = inject(NestSession);
   private readonly positions = inject(VenuePositions);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
@@ -55,8 +49,10 @@ export class SessionList {
       before?.value === 'sessions' ? 'sessions' : menu && screenOf(menu[0]),
   });
 
-  /** No value until the club has counted its sessions. */
-  private readonly counts = signal<readonly SessionCount[] | undefined>(undefined);
+  /** How many sessions there are by activity and category. */
+  protected readonly counts = liveRead(
+    () => this.parentClubKey && this.counted(this.parentClubKey),
+  );
   protected readonly activityCards = computed(() =>
     this.counts()?.map(({ ActivityKey, ActivityName, sessionCount }) => ({
       key: ActivityKey,
@@ -96,10 +92,11 @@ export class SessionList {
   );
 
   constructor() {
-    this.load();
-    injectPageShown()
-      .pipe(skip(1), takeUntilDestroyed())
-      .subscribe(() => this.load());
+    if (!this.parentClubKey) return;
+    this.catalogue.load();
+    injectPageReturns()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.catalogue.load());
   }
 
   protected navigate(entry: Listed<SessionMenuEntry>): void {
@@ -124,12 +121,7 @@ export class SessionList {
     this.screen.set('sessions');
   }
 
-  private load(): void {
-    if (!this.parentClubKey) return;
-    this.catalogue.load();
-    this.nest.counts(this.parentClubKey).then(
-      ({ data }) => data && this.counts.set(data),
-      (failure: unknown) => console.error('The sessions were not counted', failure),
-    );
+  private counted(parentClubKey: string) {
+    return defer(() => this.nest.counts(parentClubKey)).pipe(map(({ data }) => data ?? []));
   }
 }

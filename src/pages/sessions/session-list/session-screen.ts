@@ -12,6 +12,7 @@ import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
 import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import type { SelectOption } from '../../../widgets/select/select.ts';
 import { SessionRow } from './session-row.ts';
 
 /** The club's sessions, to be searched, narrowed and opened. */
@@ -62,6 +63,15 @@ export class SessionScreen {
   protected readonly count = computed(() => this.catalogue.shown().length);
   protected readonly groups = computed(() => inGroups(this.catalogue.shown()));
 
+  /** "Nothing in Tennis at Park Lane": where a search without a hit has looked. */
+  protected readonly emptySearch = computed(() => {
+    if (!this.catalogue.sessions().length) return undefined;
+    const { activityKey, clubKey, coachKey } = this.catalogue;
+    const venue = clubKey() && ` at ${labelOf(this.venues(), clubKey())}`;
+    const coach = coachKey() && ` with ${labelOf(this.coaches(), coachKey())}`;
+    return `Nothing in ${labelOf(this.activities(), activityKey())}${venue}${coach}`;
+  });
+
   protected search(text: string): void {
     this.searched.set(text);
     this.catalogue.search(text);
@@ -80,4 +90,8 @@ export class SessionScreen {
     const coachInformation = this.catalogue.coachOf(session);
     void this.navigation.main.push('CoachDetails', { coachInformation });
   }
+}
+
+function labelOf(options: readonly SelectOption[], chosen: string): string {
+  return options.find(({ value }) => value === chosen)?.label ?? '';
 }
