@@ -8,8 +8,11 @@ export function isFull({ Member, GroupSize }: Pick<Session, 'Member' | 'GroupSiz
   return taken >= (Number(GroupSize) || 0);
 }
 
+/** For the member who still sees it. */
+export const NOT_OFFERED = 'This session is no longer offered';
+
 /** Why nobody can take a place, for the member to read. */
 export function whyClosed(session: Session | null, today: CalendarDay): string | undefined {
-  if (!session || !isOffered(session, today)) return 'This session is no longer offered';
+  if (!session || !isOffered(session, today)) return NOT_OFFERED;
   return isFull(session) ? 'The group is full. Please contact your coach/instructor' : undefined;
 }

@@ -1,5 +1,6 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { totalText } from '../../money/money.ts';
+import { NOT_OFFERED } from '../../session/capacity.ts';
 import { isOffered } from '../../session/catalogue.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import type { PricedDate } from '../../session/weekly/date-prices.ts';
@@ -49,9 +50,7 @@ export function whyTooLate(
 ): string | undefined {
   const offered = offeredDates(session, person.Key, openedAt);
   const now = dates.map(({ Key }) => offered.find((date) => date.Key === Key));
-  if (!isOffered(session, today()) || now.includes(undefined)) {
-    return 'This session is no longer offered';
-  }
+  if (!isOffered(session, today()) || now.includes(undefined)) return NOT_OFFERED;
   const hindrance = now.find((date) => date?.hindrance)?.hindrance;
   return hindrance && hindranceTexts[hindrance];
 }

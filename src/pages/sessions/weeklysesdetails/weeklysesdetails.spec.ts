@@ -424,6 +424,13 @@ it('asks the club for a place, and stays until the mail is sent', async () => {
   expect([toasts(), family.opened]).toEqual([['Mail sent successfully.'], [['reset']]]);
 });
 
+it('says when the club does not tell who can take part', async () => {
+  allowFailure('A read was refused');
+  family.database.refusedReads = ['Member'];
+  await openPage();
+  expect(textOf(page.nativeElement as HTMLElement)).toContain('The club does not answer');
+});
+
 it('leaves no read behind, and opens without a session', async () => {
   await openPage();
   expect(family.database.openReads).not.toEqual([]);
