@@ -36,6 +36,7 @@ export const clubSettings: ClubSettings = {
     messagingSenderId: '00000000000',
   },
   graphqlURL: 'https://graphql.platform.example/graphql',
+  cardTokenURL: 'https://api.card-service.example/v1/tokens',
   maps: {
     tileURL: 'https://tiles.platform.example/{z}/{x}/{y}.png?key={key}',
     tileKey: 'the-key-of-your-map-0',

@@ -28,6 +28,7 @@ export const clubSettings: ClubSettings = {
     signInURL: location.origin,
   },
   graphqlURL: '/graphql',
+  cardTokenURL: '/card-service/v1/tokens',
   maps: {
     tileURL: '/assets/demo-club/map.svg',
     tileKey: '',

@@ -16,7 +16,7 @@ export function refusalOf(number: string, isSecondTry: boolean): string | undefi
       if (isSecondTry) return undefined;
       return 'Your bank did not answer in time, and nothing was paid. Please try again.';
     default:
-      return 'Only the test cards work here. Please never enter a real one.';
+      return `Only the test cards work here, such as ${testCards[0].number}. Please never enter a real one.`;
   }
 }
 

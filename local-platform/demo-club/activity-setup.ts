@@ -1,5 +1,6 @@
 import type { GatewayName } from '../../src/club/payment/payment-setup.ts';
 import type { Json } from '../database/record-tree.ts';
+import { cardAccount } from '../services/cards/card-account.ts';
 import { badminton, football, tennis, type Activity } from './activities.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
@@ -55,9 +56,7 @@ const card = {
   PaymentGatewayName: 'StripeConnect',
   SetupType: 'Session Management',
   PaymentSubCategory: cardTypes,
-  Properties: listOf('Property', [
-    { Currency: 'GBP', MerchantID: 'demo-club', SharedSecret: 'only-for-the-platform' },
-  ]),
+  Properties: listOf('Property', [cardAccount]),
   IsActive: true,
   IsEnable: true,
 };

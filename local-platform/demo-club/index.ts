@@ -19,6 +19,7 @@ import { clubRecords } from './parent-club.ts';
 import { promotions } from './promotions.ts';
 import { pushApps } from './push.ts';
 import type { DemoRecords } from './records.ts';
+import { savedCards } from './saved-cards.ts';
 import { schoolSessions } from './school-sessions.ts';
 import { sessionMenu } from './session-menu.ts';
 import { enrolments } from './sessions/enrolments.ts';
@@ -56,6 +57,7 @@ const features: readonly Feature[] = [
   bills,
   loyalty,
   wallet,
+  savedCards,
   news,
   challenges,
 ];

@@ -1,5 +1,6 @@
 import { cashWalletPath, type CashWallet } from '../../src/club/wallet/cash-wallet.ts';
 import type { WalletTransaction } from '../../src/services/web/nest/nest-wallet.ts';
+import { cardAccount } from '../services/cards/card-account.ts';
 import { walletLine, walletPath, type Movement } from '../services/wallet/wallet.ts';
 import { daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
@@ -7,9 +8,9 @@ import { listOf, type DemoRecords } from './records.ts';
 
 const { parentClub, riverside, parkLane, sam, priya } = demoKeys;
 
-const cardAccount = {
+const topUpAccount = {
   IsEnable: true,
-  Properties: listOf('Property', [{ Currency: 'GBP', MerchantID: 'demo-club' }]),
+  Properties: listOf('Property', [cardAccount]),
   PaymentSubCategory: listOf('CardType', [
     { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' },
     { PaymentGatewaySubCategoryCode: '5000', PaymentGatewaySubCategoryName: 'UK Credit' },
@@ -37,8 +38,8 @@ export function wallet(today: Date): DemoRecords {
         },
       ]),
       StripeConnect: listOf('TopUpAccount', [
-        { ...cardAccount, ClubKey: riverside },
-        { ...cardAccount, ClubKey: parkLane },
+        { ...topUpAccount, ClubKey: riverside },
+        { ...topUpAccount, ClubKey: parkLane },
       ]),
     } satisfies CashWallet,
     [walletPath(sam)]: history([

@@ -1,5 +1,6 @@
 import { cardPage } from '../card-page/card-page.ts';
 import { gateway } from '../card-page/gateway.ts';
+import { cardService } from './cards/card-service.ts';
 import { email } from './email.ts';
 import type { Endpoints } from './endpoint.ts';
 import { graphql } from './graphql.ts';
@@ -22,4 +23,5 @@ export const services: Readonly<Record<string, Endpoints>> = {
   'api-key': {},
   'group-sessions': groupSessions,
   'card-payment': cardPage,
+  'card-service': cardService,
 };

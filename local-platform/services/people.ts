@@ -22,6 +22,11 @@ export function payerFor(database: RecordTree, parentClub: string, member: strin
   return textOf(personAt(database, parentClub, member)['ParentKey']) || member;
 }
 
+/** Where the person belongs; empty for school and holiday-camp members. */
+export function venueOf(database: RecordTree, parentClub: string, member: string): string {
+  return textOf(personAt(database, parentClub, member)['ClubKey']);
+}
+
 /** No fields when the club doesn't know the person. */
 function personAt(database: RecordTree, parentClub: string, member: string): Fields {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));

@@ -42,16 +42,15 @@ export class PayingFamily {
   /** What the page's stack was asked to open, and "reset" for the fresh start page. */
   readonly opened: unknown[][] = [];
 
+  private readonly stack = {
+    push: async (...page: unknown[]) => this.opened.push(page) > 0,
+    pop: async () => this.opened.push(['back']) > 0,
+    reset: async () => void this.opened.push(['reset']),
+  };
+
   readonly providers = [
     { provide: DATABASE, useValue: this.database },
-    {
-      provide: Navigation,
-      useValue: {
-        push: async (...page: unknown[]) => this.opened.push(page) > 0,
-        pop: async () => this.opened.push(['back']) > 0,
-        reset: async () => void this.opened.push(['reset']),
-      },
-    },
+    { provide: Navigation, useValue: { ...this.stack, main: this.stack } },
   ];
 
   /** Call it when the test's providers stand. */

@@ -3,7 +3,9 @@ import { location } from './location.ts';
 import { loyalty } from './loyalty.ts';
 import { mail } from './mail.ts';
 import { push } from './push.ts';
+import { qvkids } from './qvkids.ts';
 import { session } from './session.ts';
+import { stripeconnect } from './stripeconnect.ts';
 import { superadmin } from './superadmin.ts';
 import { wallet } from './wallet.ts';
 
@@ -16,4 +18,6 @@ export const nest: Endpoints = {
   ...mail,
   ...push,
   ...wallet,
+  ...qvkids,
+  ...stripeconnect,
 };

@@ -6,6 +6,7 @@ import { mailReceipt } from '../payments/receipt.ts';
 import { payDatesWithoutCard } from '../payments/weekly-dates.ts';
 import { countByActivity } from '../session-counts.ts';
 import { leaveMonthlySession, monthlySubscription } from '../sessions/monthly.ts';
+import { subscribeToMonthlySession, subscriptionGateways } from '../sessions/subscribe.ts';
 import { weeklyDiscounts } from '../sessions/weekly-discounts.ts';
 import { done } from './answer.ts';
 
@@ -18,6 +19,8 @@ export const session: Endpoints = {
   'GET /session/sessionmemberappcount': sessionCounts,
   'GET /session/getmembermonthlyses': monthlySubscription,
   'PUT /session/removememberfrommonthly': leaveMonthlySession,
+  'GET /session/paymentgateway': subscriptionGateways,
+  'POST /session/subscribemonthlysession': subscribeToMonthlySession,
   'POST /session/createPaymentSession': cardCheckout('sessions'),
   'POST /session/createmonthlypaymentsession': cardCheckout('sessions'),
   'POST /session/termPayNowNoncardPayment': payNowWithoutCard,

@@ -1,21 +1,16 @@
-import type { EnrolmentKeys, MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
-import { totalText } from '../../../src/club/money/money.ts';
-import { orderNumber } from '../../../src/club/payment/order-number.ts';
+import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { OfflineMode } from '../../../src/club/payment/payment-request.ts';
-import { today } from '../../../src/services/calendar/calendar-day.ts';
-import { unpadded } from '../../../src/services/calendar/date-text.ts';
-import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';
 import { areFree, bookDates, whyNotPayable } from '../sessions/book-dates.ts';
-import { placeAt, sessionAt } from '../sessions/places.ts';
+import { sessionAt } from '../sessions/places.ts';
 import { memberName, payerFor } from '../people.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
 import type { Payable } from './bill.ts';
+import { notePayment, paidItem } from './note-payment.ts';
 import { sendReceipt } from './receipt.ts';
-import { requestAt, requestPath } from './session-request.ts';
-import { settleRequest } from './settle-request.ts';
 
 /** The ways in which dates can be paid without a card. */
 const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (OfflineMode | 'Wallet')[];
@@ -46,7 +41,7 @@ export const weeklyDates: Payable = {
     };
   },
 
-  settle: (order, { database }) => void notePayment(database, order, 'Online'),
+  settle: (order, { database }) => void noteDates(database, order, 'Online'),
 };
 
 /** Takes a payment for dates of a weekly session. Only the wallet's needs no check by the club. */
@@ -66,35 +61,27 @@ export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
   if (mode === 'Wallet' && !payFromWallet(database, payer, textOf(order['amount']), session)) {
     return refused('There is not enough in your wallet');
   }
-  const PAYMENT_REF_NUMBER = notePayment(database, order, mode);
+  const PAYMENT_REF_NUMBER = noteDates(database, order, mode);
   sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, platform);
   return done(true);
 };
 
 /** Books new dates, writes the payment and marks all of them. Gives the payment's order number. */
-function notePayment(database: RecordTree, order: Fields, mode: string): string {
+function noteDates(database: RecordTree, order: Fields, mode: string): string {
   const keys = placeIn(order);
-  const dates = datesIn(order);
   bookDates(database, keys, keysOfDates(order));
-  const place = placeAt(database, keys)!;
-  const key = newKey();
-  const prefix = database.read(`ParentClub/Type2/${keys.ParentClubKey}/ParentClubOrderNoPrefix`);
-  const OrderNo = orderNumber(textOf(prefix), new Date());
-  database.write(requestPath(key), {
+  const items = datesIn(order).map((date) => ({
+    ...paidItem(database, keys, textOf(date['Amount'])),
+    WeeklySessionKey: textOf(date['SessionKey']),
+    WeeklySessionName: textOf(date['SessionName']),
+    Discount: (order['discount'] ?? null) as Json,
+  }));
+  return notePayment(database, items, {
     PaymentMode: mode,
     PaymentOption: 102,
     ExtraCharge: textOf(fieldsOf(order['EmailObj'])['TOTAL_CHARGES_AMOUNT']) || '0.00',
     TotalAmount: textOf(order['amount']),
-    SubTotalAmount: totalText(dates.map(({ Amount }) => textOf(Amount))),
-    IsPaid: false,
-    TransactionNo: '',
-    OrderNo,
-    SessionDetails: Object.fromEntries(
-      dates.map((date) => [newKey(), paidDate(date, keys, place, order)]),
-    ),
   });
-  settleRequest(database, requestAt(database, key)!);
-  return OrderNo;
 }
 
 /** A free booking sends the whole place, with its dates in it as the payment selection has them. */
@@ -121,27 +108,5 @@ function placeIn(sent: Fields): EnrolmentKeys {
     sessionKey: textOf(sent['sessionkey']),
     memberKey: textOf(sent['memberKey']),
     memberClubKey: textOf(sent['memberClubKey']),
-  };
-}
-
-function paidDate(date: Fields, keys: EnrolmentKeys, place: MemberSession, sent: Fields) {
-  return {
-    SessionKey: keys.sessionKey,
-    SessionName: place.SessionName,
-    WeeklySessionKey: textOf(date['SessionKey']),
-    WeeklySessionName: textOf(date['SessionName']),
-    ActivityKey: place.ActivityKey,
-    ParentClubKey: keys.ParentClubKey,
-    ClubKey: keys.ClubKey,
-    CoachKey: keys.CoachKey,
-    CoachName: place.CoachName,
-    MemberKey: keys.memberKey,
-    MemberClubKey: keys.memberClubKey,
-    SessionFee: textOf(date['Amount']),
-    AmountPaid: textOf(date['Amount']),
-    PaymentDate: unpadded(today()),
-    IsPaid: false,
-    TransactionNo: '',
-    Discount: (sent['discount'] ?? null) as Json,
   };
 }

@@ -27,10 +27,15 @@ export interface CardType {
   PaymentGatewaySubCategoryName: string;
 }
 
-/** The gateway's account. Its secret is for the platform alone: it goes into no log and no request. */
+/** The account that takes the money. */
 export interface GatewayProperties {
+  /**
+   * For a card account the key under which the card service makes tokens. For others it is for the
+   * platform alone. It goes into no log and no other request.
+   */
   SharedSecret?: string;
   MerchantID?: string;
+  /** The card account's id. */
   UserId?: string;
   Currency?: string;
 }
@@ -59,5 +64,12 @@ export function chargesPath({ ParentClubKey, ClubKey }: ActivityKeys): string {
 
 /** The currency in which a method takes money; none where its setup names none. */
 export function gatewayCurrency(setup: Pick<PaymentSetup, 'Properties'>): string | undefined {
-  return Object.values(setup.Properties ?? {})[0]?.Currency;
+  return gatewayAccount(setup)?.Currency;
+}
+
+/** The account that a method pays into; none where its setup names none. */
+export function gatewayAccount(
+  setup: Pick<PaymentSetup, 'Properties'> | undefined,
+): GatewayProperties | undefined {
+  return Object.values(setup?.Properties ?? {})[0];
 }

@@ -4,6 +4,8 @@ export interface Fault<Field extends PropertyKey = string> {
   readonly message: string;
   /** Milliseconds for which it shows over the page, where the form's own time isn't right. */
   readonly duration?: number;
+  /** For a longer text, which the member closes after reading. */
+  readonly closeButton?: boolean;
 }
 
 /**

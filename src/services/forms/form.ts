@@ -98,8 +98,9 @@ class Form<Entered extends object> {
     field,
     message,
     duration = this.plan.faultTime ?? 2500,
+    closeButton,
   }: Fault<keyof Entered>): void {
-    this.overlays.toast(message, { kind: 'error', duration });
+    this.overlays.toast(message, { kind: 'error', duration, closeButton });
     for (const { error } of Object.values<Entry<unknown>>(this.entries)) error.set(undefined);
     if (field === undefined) return;
     this.entries[field].error.set(message);

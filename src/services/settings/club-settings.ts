@@ -59,6 +59,11 @@ export interface ClubSettings {
   readonly development: ServiceAddresses;
   readonly cloudProject: CloudProject;
   readonly graphqlURL: string;
+  /**
+   * Where the card service of the club's accounts gives a token for a card. Phones with a plug-in for
+   * it don't need the address.
+   */
+  readonly cardTokenURL: string;
   readonly maps: MapSettings;
   readonly acquirerTest: AcquirerTest;
   /** From which all mails of the platform come. */

@@ -92,3 +92,37 @@ export interface WeeklyPaymentRequest {
   readonly WeeklySessions: readonly WeeklyDatePaid[] | object;
   readonly EmailObj: PaymentMailBody;
 }
+
+/** A monthly session that a card pays from now on, month by month, sent as JSON in this order. */
+export interface MonthlySubscribeRequest {
+  /** What the card pays at once. */
+  readonly amount: string;
+  readonly description: string;
+  readonly currency: string;
+  /** A token of the card service, or the saved card. */
+  readonly source: string;
+  readonly parentclubKey: string;
+  readonly clubKey: string;
+  readonly coachKey: string;
+  readonly activityKey: string;
+  readonly setupKey: string;
+  readonly memberKey: string;
+  readonly sessionKey: string;
+  /** Extra fees are in the amount already. */
+  readonly extraCharge: '0.00';
+  readonly discount: string;
+  readonly PaymentCardType: string;
+  readonly Sessions: readonly SubscribedMonth[];
+  /** The saved card, where one pays. */
+  readonly accountid?: string;
+}
+
+/** A month of a place, "Mar-2027". */
+export interface SubscribedMonth {
+  readonly MonthKey: string;
+  readonly MemberKey: string;
+  readonly SessionFee?: string;
+  readonly Fee?: string;
+  readonly Day?: string;
+  readonly Discount?: unknown;
+}

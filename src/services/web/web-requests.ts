@@ -13,6 +13,8 @@ export class RequestRefused extends Error {
   }
 }
 
+type Headers = Readonly<Record<string, string>>;
+
 /**
  * Requests to the platform's web services. They have no time-out and are never repeated by
  * themselves: a repeated payment could charge twice.
@@ -23,11 +25,7 @@ export class WebRequests {
     return readJson(await send(url, { method: 'GET' })) as T;
   }
 
-  async post<T>(
-    url: string,
-    body: unknown,
-    headers?: Readonly<Record<string, string>>,
-  ): Promise<T> {
+  async post<T>(url: string, body: unknown, headers?: Headers): Promise<T> {
     return readJson(await send(url, withJson('POST', body, headers))) as T;
   }
 
@@ -36,15 +34,18 @@ export class WebRequests {
   }
 
   /** For a service that answers a form with JSON. */
-  async submitForm<T>(url: string, form: object): Promise<T> {
-    return readJson(await this.postForm(url, form)) as T;
+  async submitForm<T>(url: string, form: object, headers?: Headers): Promise<T> {
+    return readJson(await this.postForm(url, form, headers)) as T;
   }
 
   /** Gives the answer's text: not every service that takes forms answers with JSON. */
-  postForm(url: string, form: object): Promise<string> {
+  postForm(url: string, form: object, headers?: Headers): Promise<string> {
     return send(url, {
       method: 'POST',
-      headers: { 'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8' },
+      headers: {
+        'Content-Type': 'application/x-www-form-urlencoded; charset=UTF-8',
+        ...headers,
+      },
       body: formEncoded(form),
     });
   }

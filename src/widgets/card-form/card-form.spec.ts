@@ -1,8 +1,18 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { emptyCard } from '../../club/payment/card-details.ts';
+import type { Entries } from '../../services/forms/form.ts';
 import { CardForm } from './card-form.ts';
 
 it('takes the card as it is typed, key by key', async () => {
+  const entries = Object.fromEntries(
+    Object.entries(emptyCard).map(([field, text]) => [
+      field,
+      { value: signal(text), error: signal(undefined) },
+    ]),
+  ) as unknown as Entries<typeof emptyCard>;
   const form = TestBed.createComponent(CardForm);
+  form.componentRef.setInput('entries', entries);
   await form.whenStable();
   const type = async (label: string, keys: string) => {
     const field = (form.nativeElement as HTMLElement).querySelector<HTMLInputElement>(
@@ -20,11 +30,11 @@ it('takes the card as it is typed, key by key', async () => {
   // The last key comes to nothing: the field must not show it either.
   expect(await type('MM/YYYY', '1220279')).toBe('12/2027');
   await type('CVV', '123');
-  expect(form.componentInstance.card()).toEqual({
-    AccountHolderName: 'Sam Hartley',
-    CardNumber: '4242424242424242',
-    ExpiryMonth_Year: '12/2027',
-    CVC: '123',
-    Currency: 'GBP',
-  });
+  expect(Object.values(entries).map(({ value }) => value())).toEqual([
+    'Sam Hartley',
+    '4242424242424242',
+    '12/2027',
+    '123',
+    'GBP',
+  ]);
 });

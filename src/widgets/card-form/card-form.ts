@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, model } from '@angular/core';
-import { type CardDetails, emptyCard } from '../../club/payment/card-details.ts';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { CardDetails } from '../../club/payment/card-details.ts';
+import type { Entries } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
 import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
 
-/** The card that a payment is made with: `<club-card-form [(card)]="card" />`. */
+/** The card that a payment is made with, in a form: `<club-card-form [entries]="form.entries" />`. */
 @Component({
   selector: 'club-card-form',
   imports: [Field],
@@ -13,16 +14,14 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
       <club-field
         label="Account holder name"
         autocomplete="cc-name"
-        [value]="card().AccountHolderName"
-        (valueChange)="change({ AccountHolderName: $event })"
+        [entry]="entries().AccountHolderName"
       />
       <club-field
         label="Card number"
         kind="digits"
         autocomplete="cc-number"
         [format]="cardNumberEntry"
-        [value]="card().CardNumber"
-        (valueChange)="change({ CardNumber: $event })"
+        [entry]="entries().CardNumber"
       />
       <div>
         <club-field
@@ -30,16 +29,9 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
           kind="digits"
           autocomplete="cc-exp"
           [format]="monthYearEntry"
-          [value]="card().ExpiryMonth_Year"
-          (valueChange)="change({ ExpiryMonth_Year: $event })"
+          [entry]="entries().ExpiryMonth_Year"
         />
-        <club-field
-          label="CVV"
-          kind="digits"
-          autocomplete="cc-csc"
-          [value]="card().CVC"
-          (valueChange)="change({ CVC: $event })"
-        />
+        <club-field label="CVV" kind="digits" autocomplete="cc-csc" [entry]="entries().CVC" />
       </div>
     </fieldset>
   `,
@@ -53,12 +45,8 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardForm {
-  readonly card = model<CardDetails>(emptyCard);
+  readonly entries = input.required<Entries<CardDetails>>();
 
   protected readonly cardNumberEntry = cardNumberEntry;
   protected readonly monthYearEntry = monthYearEntry;
-
-  protected change(typed: Partial<CardDetails>): void {
-    this.card.update((card) => ({ ...card, ...typed }));
-  }
 }

@@ -46,5 +46,5 @@ import { Icon } from '../icon/icon.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaidPanel {
-  readonly amount = input.required<RecordedAmount>();
+  readonly amount = input<RecordedAmount>();
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type {
   CheckoutSession,
   CheckoutSessionRequest,
+  MonthlySubscribeRequest,
   PaymentMailBody,
   WeeklyDiscountEntry,
   WeeklyDiscountQuery,
@@ -31,6 +32,13 @@ export interface MonthlyRemovalRequest {
   readonly MemberClubKey: string;
 }
 
+/** An activity of a venue, whose card accounts are asked for. */
+export interface GatewayQuery {
+  readonly activityKey: string;
+  readonly clubKey: string;
+  readonly parentClubKey: string;
+}
+
 /** Sessions of the venues, their payments and subscriptions: `/session/…` */
 @Injectable({ providedIn: 'root' })
 export class NestSession {
@@ -53,6 +61,15 @@ export class NestSession {
   /** The answer can be empty. */
   removeFromMonthly(request: MonthlyRemovalRequest): Promise<NestResponse | null> {
     return this.nest.put('/session/removememberfrommonthly', request);
+  }
+
+  /** The methods that take subscriptions, with their accounts. */
+  subscriptionGateways<T>(activity: GatewayQuery): Promise<NestResponse<readonly T[] | null>> {
+    return this.nest.get('/session/paymentgateway', { ...activity });
+  }
+
+  subscribeToMonthly(request: MonthlySubscribeRequest): Promise<NestResponse> {
+    return this.nest.post('/session/subscribemonthlysession', request);
   }
 
   checkout(request: CheckoutSessionRequest): Promise<CheckoutSession> {

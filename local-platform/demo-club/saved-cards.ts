@@ -1,0 +1,18 @@
+import { cardAccount } from '../services/cards/card-account.ts';
+import { customerPath, keptCard, savedCardsPath } from '../services/cards/card-book.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, type DemoRecords } from './records.ts';
+
+const customer = 'customer-sam';
+
+/** The cards that a member has saved: one that pays, one that doesn't, and one with a long name. */
+export function savedCards(): DemoRecords {
+  return {
+    [customerPath(cardAccount.UserId, demoKeys.sam)]: customer,
+    [savedCardsPath(customer)]: listOf('SavedCard', [
+      keptCard('1111', 'Sam Hartley'),
+      keptCard('2222', 'Sam Hartley'),
+      keptCard('3333', 'Anastasia-Rosalind Hartley-Featherstonehaugh'),
+    ]),
+  };
+}

@@ -1,0 +1,34 @@
+import { cardNumber, refusalOf, testCards } from '../../card-page/test-cards.ts';
+import type { Endpoint, Endpoints, ServiceAnswer } from '../endpoint.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { cardAccount } from './card-account.ts';
+import { keptCard, writeToken } from './card-book.ts';
+
+/** Gives a token for a card. Of the card itself nothing is kept but what its owner knows it by. */
+const makeToken: Endpoint = ({ body, headers }, { database }) => {
+  if (headers['authorization'] !== `Bearer ${cardAccount.SharedSecret}`) {
+    return refusal(401, 'There is no card account with this key');
+  }
+  const card = fieldsOf(fieldsOf(body)['card']);
+  const number = cardNumber(textOf(card['number']));
+  const fault = testCards.some((known) => known.number === number)
+    ? faultOf(textOf(card['exp_month']), textOf(card['exp_year']), textOf(card['cvc']))
+    : refusalOf(number, false);
+  if (fault) return refusal(402, fault);
+  const kept = keptCard(number.slice(-4), textOf(card['name']));
+  return { body: { id: writeToken(database, kept) } };
+};
+
+function faultOf(month: string, year: string, code: string): string | undefined {
+  const ends = new Date(Number(year) + (year.length === 2 ? 2000 : 0), Number(month));
+  if (!(Number(month) >= 1 && Number(month) <= 12)) return 'The month on your card is not valid.';
+  if (!(ends > new Date())) return 'Your card has expired.';
+  return /^\d{3,4}$/.test(code) ? undefined : 'The security code is not valid.';
+}
+
+/** The card service has a form of its own for refusals. */
+function refusal(status: number, message: string): ServiceAnswer {
+  return { status, body: { error: { message } } };
+}
+
+export const cardService: Endpoints = { 'POST /v1/tokens': makeToken };

@@ -1,0 +1,133 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import {
+  enrolmentPaths,
+  type MemberSession,
+} from '../../../src/club/enrolment/enrolment-record.ts';
+import { formEncoded } from '../../../src/services/web/form-encoding.ts';
+import { demoClub } from '../../demo-club/index.ts';
+import { demoKeys } from '../../demo-club/keys.ts';
+import { demoSessions } from '../../demo-club/sessions/sessions.ts';
+import { startPlatform, type RunningPlatform } from '../../server.ts';
+import { cardAccount } from './card-account.ts';
+
+const { parentClub, riverside, tennis, sam, mia, priya } = demoKeys;
+const { badmintonClub } = demoSessions(new Date());
+const [pays, isDeclined, paysLater] = ['1', '2', '3'].map((digit) => digit.repeat(16)) as [
+  string,
+  string,
+  string,
+];
+
+let platform: RunningPlatform;
+beforeEach(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+});
+afterEach(() => platform.close());
+
+async function get(path: string, query: Record<string, string>) {
+  return (await fetch(`${platform.origin}/nest${path}?${new URLSearchParams(query)}`)).json();
+}
+
+async function post(path: string, body: object) {
+  const request = {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  };
+  return (await fetch(`${platform.origin}/nest${path}`, request)).json();
+}
+
+async function tokenFor(number: string, card: object = {}, key = cardAccount.SharedSecret) {
+  const typed = { number, exp_month: 12, exp_year: 2099, cvc: '123', name: 'Sam Hartley' };
+  const answer = await fetch(`${platform.origin}/card-service/v1/tokens`, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/x-www-form-urlencoded',
+      Authorization: `Bearer ${key}`,
+    },
+    body: formEncoded({ card: { ...typed, ...card } }),
+  });
+  return answer.json();
+}
+
+it.each([
+  { when: 'the card pays', number: pays, card: {}, says: undefined },
+  {
+    when: 'the card is not a test card',
+    number: '4'.repeat(16),
+    card: {},
+    says: /never enter a re/,
+  },
+  { when: 'the card has expired', number: pays, card: { exp_year: '20' }, says: /expired/ },
+  { when: 'there is no such month', number: pays, card: { exp_month: 13 }, says: /month/ },
+])('gives a token, or says why not, when $when', async ({ number, card, says }) => {
+  const { id, error } = await tokenFor(number, card);
+  if (says) expect(error.message).toMatch(says);
+  else expect(id).toEqual(expect.any(String));
+  expect(JSON.stringify(platform.database.read('LocalPlatform'))).not.toContain(number);
+});
+
+it('gives tokens only to apps with the key of an account', async () => {
+  expect(await tokenFor(pays, {}, 'guessed')).toMatchObject({ error: {} });
+});
+
+it('keeps the cards of a customer, and none that is declined', async () => {
+  const accountId = cardAccount.UserId;
+  const customer = async () =>
+    (await get('/qvkids/stripememberId', { stripeConnectedAccountId: accountId, parentKey: priya }))
+      .data;
+  expect(await customer()).toBeNull();
+  const member = { parentMemberKey: priya, parentClubKey: parentClub, clubKey: riverside };
+  await post('/qvkids/useraccount', { ...member, activityKey: tennis });
+  const { ID: custmerId } = await customer();
+
+  const add = (source: string) => post('/stripeconnect/addcard', { custmerId, accountId, source });
+  const cards = async () =>
+    (await get('/stripeconnect/cards', { accountID: accountId, custmerID: custmerId })).data.data;
+  const { id: token } = await tokenFor(pays);
+  expect(await add(token)).toMatchObject({ status: 200 });
+  expect(await add(token)).toMatchObject({ status: 400 });
+  expect(await add((await tokenFor(isDeclined)).id)).toMatchObject({
+    status: 400,
+    message: expect.stringContaining('declined'),
+  });
+  expect(await cards()).toMatchObject([{ last4: '1111', name: 'Sam Hartley' }]);
+});
+
+it('takes the first month of a subscription at once, and none twice', async () => {
+  const { ParentClubKey, ClubKey, CoachKey, ActivityKey } = badmintonClub.record;
+  const place = enrolmentPaths({
+    ...badmintonClub.record,
+    sessionKey: badmintonClub.key,
+    memberKey: sam,
+    memberClubKey: riverside,
+  }).member;
+  const read = () => platform.database.read(place) as unknown as MemberSession;
+  const [month] = Object.entries(read().MonthlySession!).find(
+    ([, { AmountPayStatus }]) => AmountPayStatus === 'Due',
+  )!;
+  const subscribe = async (source: string, memberKey: string = sam) =>
+    post('/session/subscribemonthlysession', {
+      amount: '24.00',
+      source,
+      parentclubKey: ParentClubKey,
+      clubKey: ClubKey,
+      coachKey: CoachKey,
+      activityKey: ActivityKey,
+      memberKey,
+      sessionKey: badmintonClub.key,
+      Sessions: [{ MonthKey: month, SessionFee: '24.00', MemberKey: memberKey }],
+    });
+
+  expect(await subscribe((await tokenFor(isDeclined)).id)).toMatchObject({ status: 400 });
+  expect(await subscribe((await tokenFor(paysLater)).id)).toMatchObject({ status: 400 });
+  expect(read()).toMatchObject({ IsSubScribed: 0 });
+  expect(await subscribe((await tokenFor(paysLater)).id)).toMatchObject({ status: 200 });
+  expect(read()).toMatchObject({
+    IsSubScribed: 1,
+    MonthlySession: { [month]: { AmountPayStatus: 'Paid', AmountPaid: '24.00' } },
+  });
+  expect(platform.mailbox.messages()[0]).toMatchObject({ to: 'parent@club.example' });
+  expect(await subscribe((await tokenFor(pays)).id)).toMatchObject({ status: 400 });
+  expect(await subscribe((await tokenFor(pays)).id, mia)).toMatchObject({ status: 400 });
+});

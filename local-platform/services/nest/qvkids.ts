@@ -1,0 +1,30 @@
+import { gatewayAccount } from '../../../src/club/payment/payment-setup.ts';
+import { newKey } from '../../database/record-tree.ts';
+import { customerPath } from '../cards/card-book.ts';
+import type { Endpoint, Endpoints } from '../endpoint.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { subscriptionMethods } from '../sessions/subscribe.ts';
+import { done, refused } from './answer.ts';
+
+const cardCustomer: Endpoint = ({ query }, { database }) => {
+  const [account, member] = [query.get('stripeConnectedAccountId'), query.get('parentKey')];
+  if (!account || !member) return refused('stripeConnectedAccountId and parentKey are needed');
+  const ID = database.read(customerPath(account, member));
+  return done(ID === null ? null : { ID });
+};
+
+/** Makes the customer at the account that takes the activity's subscriptions. */
+const createCardCustomer: Endpoint = ({ body }, { database }) => {
+  const sent = fieldsOf(body);
+  const account = gatewayAccount(subscriptionMethods(database, sent)[0])?.UserId;
+  const member = textOf(sent['parentMemberKey']);
+  if (!account || !member) return refused('The club has no card account for this');
+  const path = customerPath(account, member);
+  if (database.read(path) === null) database.write(path, `customer${newKey()}`);
+  return done(true);
+};
+
+export const qvkids: Endpoints = {
+  'GET /qvkids/stripememberId': cardCustomer,
+  'POST /qvkids/useraccount': createCardCustomer,
+};

@@ -1,0 +1,70 @@
+import { inject, Injectable, signal } from '@angular/core';
+import type { Fault } from '../../services/forms/checks.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
+import { paymentOutcome } from '../../services/web/payment-outcome.ts';
+import type { CardDetails } from './card-details.ts';
+import { CardTokens } from './card-tokens.ts';
+import type { GatewayProperties } from './payment-setup.ts';
+import { tellPerhapsPaid } from './perhaps-paid.ts';
+
+/** Asks the platform for a subscription; no request where something for it is missing. */
+type Subscribe = (source: string) => Promise<NestResponse> | undefined;
+
+const declined: Fault<never> = {
+  message: 'Payment declined, please try again...',
+  duration: 3000,
+  closeButton: true,
+};
+
+/**
+ * Payments that a card makes month by month until they are cancelled. The platform takes and records
+ * them by itself: the feature hands in its request. A page provides it and shows `isPaid`. Both ways
+ * give what is to be told to the member where the card doesn't pay.
+ */
+@Injectable()
+export class CardSubscription {
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly tokens = inject(CardTokens);
+
+  private readonly paid = signal(false);
+  readonly isPaid = this.paid.asReadonly();
+
+  withNewCard(
+    card: CardDetails,
+    account: GatewayProperties | undefined,
+    subscribe: Subscribe,
+  ): Promise<Fault<never> | undefined> {
+    return this.begin(async () => {
+      const token = await this.tokens.tokenFor(card, account);
+      return token.kind === 'made'
+        ? this.ask(subscribe(token.id))
+        : { message: token.message, duration: 6000, closeButton: true };
+    });
+  }
+
+  withSavedCard(cardId: string, subscribe: Subscribe): Promise<Fault<never> | undefined> {
+    return this.begin(() => this.ask(subscribe(cardId)));
+  }
+
+  private async begin(
+    subscribe: () => Promise<Fault<never> | 'taken' | undefined>,
+  ): Promise<Fault<never> | undefined> {
+    const text = "Please don't press back or close button...";
+    const outcome = await this.overlays.untilOver(text, subscribe);
+    if (outcome !== 'taken') return outcome;
+    this.paid.set(true);
+    this.overlays.toast('Payment successful', { closeButton: true });
+    await this.navigation.reset();
+    return undefined;
+  }
+
+  private async ask(answer: ReturnType<Subscribe>): Promise<Fault<never> | 'taken' | undefined> {
+    if (!answer) return declined;
+    const { kind } = await paymentOutcome(answer, ({ status }) => Number(status) === 200);
+    if (kind === 'unknown') tellPerhapsPaid(this.overlays);
+    return { taken: 'taken' as const, refused: declined, unknown: undefined }[kind];
+  }
+}

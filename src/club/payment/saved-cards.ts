@@ -1,0 +1,54 @@
+import { inject, Injectable } from '@angular/core';
+import { type CardInputObj, NestQvkids } from '../../services/web/nest/nest-qvkids.ts';
+import {
+  type CardReqObj,
+  NestStripeconnect,
+  type SavedCard,
+} from '../../services/web/nest/nest-stripeconnect.ts';
+import { refusalMessage } from '../../services/web/refusal-message.ts';
+
+export type { SavedCard };
+
+export type CardAddition =
+  | { readonly kind: 'added' }
+  /** The message, where there is one, is for the member to read. */
+  | { readonly kind: 'refused'; readonly message?: string };
+
+/**
+ * The cards that members keep at the clubs' card accounts. The card service holds them for its
+ * customers; a member has one customer at each account, and children use their parent's.
+ */
+@Injectable({ providedIn: 'root' })
+export class SavedCards {
+  private readonly customers = inject(NestQvkids);
+  private readonly cards = inject(NestStripeconnect);
+
+  /** The id of the member's customer, who is made when there is none. */
+  async customerAt(accountId: string, member: CardInputObj): Promise<string | undefined> {
+    const known = await this.customerOf(accountId, member.parentMemberKey);
+    if (known) return known;
+    await this.customers.createCardCustomer(member);
+    return this.customerOf(accountId, member.parentMemberKey);
+  }
+
+  async list(accountId: string, customerId: string): Promise<readonly SavedCard[]> {
+    const { data } = await this.cards.cards(accountId, customerId);
+    const cards = data && 'data' in data ? data.data : data;
+    return Array.isArray(cards) ? (cards as readonly SavedCard[]) : [];
+  }
+
+  async add(card: CardReqObj): Promise<CardAddition> {
+    try {
+      const { status, message } = await this.cards.addCard(card);
+      return Number(status) === 200 ? { kind: 'added' } : { kind: 'refused', message };
+    } catch (failure) {
+      console.error('The card was not saved', failure);
+      return { kind: 'refused', message: refusalMessage(failure) };
+    }
+  }
+
+  private async customerOf(accountId: string, parentKey: string): Promise<string | undefined> {
+    const { data } = await this.customers.cardCustomer(accountId, parentKey);
+    return data?.ID || undefined;
+  }
+}

@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import type { Card, CardToken } from '../../phone/card-plug-in.ts';
+import { RequestRefused, WebRequests } from './web-requests.ts';
+
+/** The card service itself, for where no plug-in of the phone speaks to it. */
+@Injectable({ providedIn: 'root' })
+export class CardService {
+  private readonly web = inject(WebRequests);
+
+  /** The key is that of the account which will charge the card. */
+  async tokenFor(accountKey: string, card: Card): Promise<CardToken> {
+    const { number, expMonth, expYear, cvc, name, currency } = card;
+    const form = { card: { number, exp_month: expMonth, exp_year: expYear, cvc, name, currency } };
+    try {
+      const { id } = await this.web.submitForm<{ readonly id: string }>(
+        clubSettings.cardTokenURL,
+        form,
+        { Authorization: `Bearer ${accountKey}` },
+      );
+      return { kind: 'made', id };
+    } catch (failure) {
+      const message = failure instanceof RequestRefused && reasonIn(failure.answer);
+      if (message) return { kind: 'refused', message };
+      throw failure;
+    }
+  }
+}
+
+function reasonIn(answer: unknown): string | undefined {
+  return (answer as { error?: { message?: string } } | null)?.error?.message;
+}

@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { NestRequests, type NestResponse } from './nest-requests.ts';
+
+/** Whose customer to make, at the card account of which activity. */
+export interface CardInputObj {
+  readonly parentMemberKey: string;
+  readonly activityKey: string;
+  readonly parentClubKey: string;
+  readonly clubKey: string;
+}
+
+/** The accounts of parents, at the card service too: `/qvkids/…` */
+@Injectable({ providedIn: 'root' })
+export class NestQvkids {
+  private readonly nest = inject(NestRequests);
+
+  /** The member's customer at a card account; no data or an empty id where there is none yet. */
+  cardCustomer(
+    stripeConnectedAccountId: string,
+    parentKey: string,
+  ): Promise<NestResponse<{ readonly ID?: string } | null>> {
+    return this.nest.get('/qvkids/stripememberId', { stripeConnectedAccountId, parentKey });
+  }
+
+  createCardCustomer(customer: CardInputObj): Promise<NestResponse> {
+    return this.nest.post('/qvkids/useraccount', customer);
+  }
+}

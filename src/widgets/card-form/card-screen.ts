@@ -1,0 +1,51 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { CardDetails } from '../../club/payment/card-details.ts';
+import type { Form } from '../../services/forms/form.ts';
+import { ClubForm } from '../form/club-form.ts';
+import { CardForm } from './card-form.ts';
+
+/**
+ * The screen on which a member enters a card, with the button for what the page does with it:
+ *
+ *     <club-card-screen [form]="form" button="Add" />
+ *
+ *     form = injectForm({ start: () => emptyCard, checks: cardChecks, send: (card) => this.add(card) });
+ */
+@Component({
+  selector: 'club-card-screen',
+  imports: [CardForm, ClubForm],
+  template: `
+    <form [clubForm]="form()">
+      <main>
+        @if (clubIcon(); as icon) {
+          <img [src]="icon" alt="" />
+        }
+        <club-card-form [entries]="form().entries" />
+      </main>
+      <div class="foot">
+        <button class="button">{{ button() }}</button>
+      </div>
+    </form>
+  `,
+  styles: `
+    :host {
+      --readable: 420px;
+      display: contents;
+    }
+
+    img {
+      display: block;
+      width: 64px;
+      height: 64px;
+      margin-inline: auto;
+      border-radius: var(--radius);
+      object-fit: contain;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CardScreen {
+  readonly form = input.required<Form<CardDetails>>();
+  readonly button = input.required<string>();
+  readonly clubIcon = input<string>();
+}
