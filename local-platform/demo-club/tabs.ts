@@ -18,6 +18,8 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Schools', 'School', 'school', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],
+  ['Subscription', 'MonthlySubscribeDetails', 'repeat', grid.myActivity],
+  ['New card', 'SubscribemonthlySes', 'card', grid.myActivity],
   ['More', 'DashboardMenu', 'apps', grid.none],
 ];
 

@@ -7,7 +7,7 @@ const rooms = ['pages', 'widgets', 'club', 'services', 'phone'];
 const sharedTopics = 'coach mail member money notice parent-club payment place venue'.split(' ');
 
 /** Features keep to themselves and to the shared topics; these few stand on another one. */
-const standsOn = { enrolment: ['session'], 'sign-up': ['help'] };
+const standsOn = { enrolment: ['session'], 'sign-up': ['help'], subscription: ['session'] };
 
 /** The one folder that may import a package: everyone else asks that folder's classes. */
 const doors = [

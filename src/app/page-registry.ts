@@ -137,11 +137,24 @@ export const pageRegistry = {
     segment: 'weeklysesdetails',
     load: () => import('../pages/sessions/weeklysesdetails/weeklysesdetails.ts'),
   },
-  AddNewCard: { segment: 'addnewcard' },
+  AddNewCard: {
+    segment: 'addnewcard',
+    load: () => import('../pages/subscription/add-new-card/add-new-card.ts'),
+  },
   ChildcarepaymentPage: { segment: 'childcarepayment' },
-  Monthlypay: { segment: 'monthlypay' },
-  MonthlySubscribeDetails: { segment: 'monthlysubscribedetail' },
-  SubscribemonthlySes: { segment: 'subscribemonthlyses' },
+  Monthlypay: {
+    segment: 'monthlypay',
+    load: () => import('../pages/subscription/monthlypay/monthlypay.ts'),
+  },
+  MonthlySubscribeDetails: {
+    segment: 'monthlysubscribedetail',
+    load: () =>
+      import('../pages/subscription/monthly-subscribe-details/monthly-subscribe-details.ts'),
+  },
+  SubscribemonthlySes: {
+    segment: 'subscribemonthlyses',
+    load: () => import('../pages/subscription/subscribemonthly-ses/subscribemonthly-ses.ts'),
+  },
   AddFamilyMember: { segment: 'addfamilymember' },
   EditFamilyMember: { segment: 'editfamilymember' },
   FamilyMember: { segment: 'familymember' },

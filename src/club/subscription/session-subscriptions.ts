@@ -1,0 +1,67 @@
+import { inject, Injectable } from '@angular/core';
+import type { Fault } from '../../services/forms/checks.ts';
+import { NestSession } from '../../services/web/nest/nest-session.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import type { CardDetails } from '../payment/card-details.ts';
+import { CardSubscription } from '../payment/card-subscription.ts';
+import { PaymentLook } from '../payment/payment-look.ts';
+import { gatewayAccount, type PaymentSetup } from '../payment/payment-setup.ts';
+import {
+  monthlySubscribeRequest,
+  subscribedMonths,
+  type SubscribedSession,
+  type SubscriptionOrder,
+  whyNotSubscribed,
+} from './session-subscription.ts';
+
+/**
+ * Subscribes to monthly sessions, with a new card or a saved one. Gives what is to be told to the
+ * member where the card doesn't pay.
+ */
+@Injectable()
+export class SessionSubscriptions {
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly look = inject(PaymentLook);
+  private readonly nest = inject(NestSession);
+  private readonly subscription = inject(CardSubscription);
+
+  /** The club's method for the session's activity; none where the club takes no subscriptions. */
+  async methodFor(session: SubscribedSession): Promise<PaymentSetup | undefined> {
+    const { ActivityKey: activityKey, ClubKey: clubKey, ParentClubKey: parentClubKey } = session;
+    const activity = { activityKey, clubKey, parentClubKey };
+    const { status, data } = await this.nest.subscriptionGateways<PaymentSetup>(activity);
+    return Number(status) === 200 ? data?.[0] : undefined;
+  }
+
+  async withNewCard(
+    order: SubscriptionOrder,
+    card: CardDetails,
+    method: PaymentSetup | undefined,
+  ): Promise<Fault<never> | undefined> {
+    if (!(await this.isOpen(order))) return undefined;
+    return this.subscription.withNewCard(card, gatewayAccount(method), (token) => {
+      const request = this.request(order, token);
+      return request && this.nest.subscribeToMonthly(request);
+    });
+  }
+
+  /** The card stands for itself, and the order's amounts go along. */
+  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<Fault<never> | undefined> {
+    if (!(await this.isOpen(order))) return undefined;
+    return this.subscription.withSavedCard(cardId, () => {
+      const request = this.request(order, cardId);
+      const complete = request && { ...order.PaymentObj, ...request, accountid: cardId };
+      return complete && this.nest.subscribeToMonthly(complete);
+    });
+  }
+
+  /** Whether nobody has paid meanwhile; the member is told otherwise. */
+  private async isOpen(order: SubscriptionOrder): Promise<boolean> {
+    const closed = await this.look.closed(subscribedMonths(order), whyNotSubscribed);
+    return closed?.length === 0;
+  }
+
+  private request(order: SubscriptionOrder, source: string) {
+    return monthlySubscribeRequest(order, this.currency()?.CurrencyCode, source);
+  }
+}

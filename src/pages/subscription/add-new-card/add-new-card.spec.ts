@@ -1,0 +1,73 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { AddNewCard } from './add-new-card.ts';
+
+const tokens = `POST ${clubSettings.cardTokenURL}`;
+const addCard = `POST ${clubSettings.production.nestURL}/stripeconnect/addcard`;
+const account = { UserId: 'account', SharedSecret: 'key' };
+const parameters = {
+  PaymentAccount: { Properties: { one: account, two: { UserId: 'other' } } },
+  StripeMemberID: 'customer',
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<AddNewCard>;
+
+beforeEach(async () => {
+  allowFailure('The card was not saved');
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(AddNewCard);
+});
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it.each([
+  {
+    when: 'the platform has it',
+    answer: { status: 200 },
+    says: 'Card added sucssessfully',
+    opens: [['back']],
+  },
+  {
+    when: 'the platform says why not',
+    answer: { status: 400, message: 'Your card was declined' },
+    says: 'Your card was declined',
+    opens: [],
+  },
+  {
+    when: 'the platform does not answer',
+    answer: new TypeError('Failed to fetch'),
+    says: 'Failed to add card',
+    opens: [],
+  },
+])('says "$says" when $when', async ({ answer, says, opens }) => {
+  const sent = answerRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
+  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
+  await page.whenStable();
+  for (const field of element().querySelectorAll('input')) {
+    field.value = field.placeholder === 'MM/YYYY' ? '12/2030' : '4242';
+    field.dispatchEvent(new Event('input'));
+  }
+  element().querySelector<HTMLButtonElement>('.foot button')!.click();
+  element().querySelector<HTMLButtonElement>('.foot button')!.click();
+  await settled(page);
+  expect(toasts()).toEqual([says]);
+  expect(family.opened).toEqual(opens);
+  expect(sent.slice(1)).toEqual([
+    { endpoint: addCard, body: { custmerId: 'customer', accountId: 'account', source: 'token' } },
+  ]);
+});
+
+it('has no form where it does not know for whom the card is kept', async () => {
+  page.componentRef.setInput('PaymentAccount', parameters.PaymentAccount);
+  await page.whenStable();
+  expect(element().querySelector('input')).toBeNull();
+});

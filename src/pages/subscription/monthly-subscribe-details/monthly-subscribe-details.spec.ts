@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { MonthlySubscribeDetails } from './monthly-subscribe-details.ts';
+
+const parameters = {
+  PaymentObj: { TotalPayable: '34.00', Monthly: '24.00', extraCharge: '10.00' },
+  Session: { $key: 'squad' },
+  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia' }],
+  Description: 'Squad',
+};
+
+it.each([
+  {
+    when: 'a page has handed it in',
+    given: parameters,
+    shows: /One-time.*£34\.00.*extra fees: 10\.00.*Monthly.*£24\.00.*Terms of use/s,
+    opens: [['Monthlypay', parameters]],
+  },
+  { when: 'a menu has opened the page', given: {}, shows: /No subscription chosen/, opens: [] },
+])('shows a subscription and leads to its payment when $when', async ({ given, shows, opens }) => {
+  const family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.database.records.merge('ParentClub/Type2/pc', { TermUrl: 'https://club.example/terms' });
+  const page = TestBed.createComponent(MonthlySubscribeDetails);
+  for (const [name, value] of Object.entries(given)) page.componentRef.setInput(name, value);
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  expect(element.textContent).toMatch(shows);
+  element.querySelector<HTMLButtonElement>('.foot button')?.click();
+  expect(family.opened).toEqual(opens);
+});

@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import type {
+  MonthlyPaymentSummary,
+  SubscribedMonth,
+  SubscribedSession,
+} from '../../../club/subscription/session-subscription.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** What a subscription to a monthly session costs, at once and every month. */
+@Component({
+  selector: 'club-monthly-subscribe-details',
+  imports: [Amount, EmptyList, PageHeader],
+  templateUrl: './monthly-subscribe-details.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthlySubscribeDetails {
+  readonly PaymentObj = input<MonthlyPaymentSummary>();
+  readonly Session = input<SubscribedSession>();
+  /** The chosen months; the first one says who subscribes. */
+  readonly Sessions = input<readonly SubscribedMonth[]>([]);
+  readonly Description = input('');
+
+  private readonly browser = inject(InAppBrowser);
+  private readonly clubs = inject(ParentClubInfo);
+  private readonly member = inject(SignedInMember).person;
+  private readonly navigation = inject(Navigation);
+
+  protected readonly parentClub = liveRead(() => {
+    const member = this.member();
+    return member && this.clubs.keepStored(member.parentClubKey);
+  });
+
+  protected subscribeMonthly(): void {
+    void this.navigation.main.push('Monthlypay', {
+      PaymentObj: this.PaymentObj(),
+      Session: this.Session(),
+      Sessions: this.Sessions(),
+      Description: this.Description(),
+    });
+  }
+
+  protected gotoTermsAndCondition(address: string): void {
+    this.browser.open(address);
+  }
+}

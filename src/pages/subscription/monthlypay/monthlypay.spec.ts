@@ -1,0 +1,142 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { Monthlypay } from './monthlypay.ts';
+
+const nest = clubSettings.production.nestURL;
+const gateways = `GET ${nest}/session/paymentgateway?activityKey=tennis&clubKey=riverside&parentClubKey=pc`;
+const customerOf = (member: string) =>
+  `GET ${nest}/qvkids/stripememberId?stripeConnectedAccountId=account&parentKey=${member}`;
+const cards = `GET ${nest}/stripeconnect/cards?accountID=account&custmerID=customer`;
+const subscribe = `POST ${nest}/session/subscribemonthlysession`;
+
+const method = { Properties: { one: { UserId: 'account' } } };
+const answers = {
+  [gateways]: { status: 200, data: [method] },
+  [customerOf('sam')]: { status: 200, data: { ID: 'customer' } },
+  [customerOf('alex')]: { status: 200, data: { ID: 'customer' } },
+  [cards]: {
+    status: 200,
+    data: {
+      data: [
+        { id: 'one', last4: '1111', name: 'Sam Hartley', brand: 'Debit' },
+        { id: 'two', last4: '2222', name: 'Sam Hartley', brand: 'Credit' },
+      ],
+    },
+  },
+  [subscribe]: { status: 200, type: 'ANY' },
+};
+
+const parameters = {
+  PaymentObj: {
+    TotalPayable: '34.00',
+    Monthly: '24.00',
+    extraCharge: '10.00',
+    Discount: '0.00',
+    setupKey: 'setup',
+    PaymentCardType: 'UK Debit',
+  },
+  Session: {
+    $key: 'squad',
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    CoachKey: 'ben',
+    ActivityKey: 'tennis',
+  },
+  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia' }],
+  Description: 'Squad',
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<Monthlypay>;
+let sent: readonly SentRequest[];
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+async function openPage(given: object, changes: object = {}): Promise<void> {
+  sent = answerRequests({ ...answers, ...changes });
+  page = TestBed.createComponent(Monthlypay);
+  for (const [name, value] of Object.entries(given)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const button = (label: string) => all('button').find((one) => one.textContent.includes(label));
+const asked = () => sent.map(({ endpoint }) => endpoint);
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('subscribes with the card that is chosen among the saved ones', async () => {
+  await openPage(parameters);
+  const choices = all<HTMLInputElement>('input');
+  expect(choices.map(({ checked }) => checked)).toEqual([true, false]);
+  choices[1]!.click();
+  button('Pay £34.00')!.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(sent.at(-1)).toEqual({
+    endpoint: subscribe,
+    body: {
+      ...parameters.PaymentObj,
+      amount: '34.00',
+      description: 'Squad',
+      currency: 'GBP',
+      source: 'two',
+      parentclubKey: 'pc',
+      clubKey: 'riverside',
+      coachKey: 'ben',
+      activityKey: 'tennis',
+      setupKey: 'setup',
+      memberKey: 'mia',
+      sessionKey: 'squad',
+      extraCharge: '0.00',
+      discount: '0.00',
+      PaymentCardType: 'UK Debit',
+      Sessions: parameters.Sessions,
+      accountid: 'two',
+    },
+  });
+});
+
+it("shows a child the parent's cards, and leads to the form for another one", async () => {
+  family.database.records.merge('Member/pc/riverside/sam', { IsChild: true, ParentKey: 'alex' });
+  await openPage(parameters);
+  expect(asked()).toEqual([gateways, customerOf('alex'), cards]);
+  button('Add New Card')!.click();
+  expect(family.opened).toMatchObject([
+    ['AddNewCard', { StripeMemberID: 'customer', PaymentAccount: method }],
+  ]);
+});
+
+it.each([
+  {
+    when: 'the club has no card account',
+    changes: { [gateways]: { status: 200, data: [] } },
+    given: parameters,
+    asks: [gateways],
+  },
+  { when: 'a menu has opened the page', changes: {}, given: {}, asks: [] },
+])('has neither cards nor a way to add one when $when', async ({ changes, given, asks }) => {
+  await openPage(given, changes);
+  expect(page.nativeElement.textContent).toContain('No cards found.');
+  expect(button('Add New Card')).toBeUndefined();
+  button('Pay')?.click();
+  await settled(page);
+  expect(asked()).toEqual(asks);
+  expect(family.opened).toEqual([]);
+});
+
+it('does not call a service without an answer an empty list', async () => {
+  allowFailure('A read was refused');
+  await openPage(parameters, { [cards]: new TypeError('Failed to fetch') });
+  expect(page.nativeElement.textContent).toContain('The club does not answer');
+  expect(toasts()).toEqual([]);
+});

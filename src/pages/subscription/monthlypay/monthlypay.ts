@@ -1,0 +1,76 @@
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import { CardSubscription } from '../../../club/payment/card-subscription.ts';
+import type {
+  MonthlyPaymentSummary,
+  SubscribedMonth,
+  SubscribedSession,
+} from '../../../club/subscription/session-subscription.ts';
+import { SessionSubscriptions } from '../../../club/subscription/session-subscriptions.ts';
+import { CardsForSubscription } from '../../../club/subscription/subscription-cards.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
+
+/** The member's saved cards, one of which pays a subscription to a monthly session. */
+@Component({
+  selector: 'club-monthlypay',
+  imports: [Amount, EmptyList, PageHeader, PaidPanel],
+  providers: [CardsForSubscription, CardSubscription, SessionSubscriptions],
+  templateUrl: './monthlypay.html',
+  styleUrl: './monthlypay.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Monthlypay {
+  readonly PaymentObj = input<MonthlyPaymentSummary>();
+  readonly Session = input<SubscribedSession>();
+  /** The chosen months; the first one says who subscribes. */
+  readonly Sessions = input<readonly SubscribedMonth[]>([]);
+  readonly Description = input('');
+
+  private readonly cardsFor = inject(CardsForSubscription);
+  private readonly clubs = inject(ParentClubInfo);
+  private readonly member = inject(SignedInMember).person;
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly subscriptions = inject(SessionSubscriptions);
+  protected readonly isPaid = inject(CardSubscription).isPaid;
+
+  protected readonly known = liveRead(() => {
+    const [session, member] = [this.Session(), this.member()];
+    return session && member && this.cardsFor.of(session, member);
+  });
+  private readonly parentClub = liveRead(() => {
+    const session = this.Session();
+    return session && this.clubs.keepStored(session.ParentClubKey);
+  });
+  protected readonly selectedcard = linkedSignal(() => this.known()?.cards[0]?.id);
+
+  protected readonly pay = oneAtATime(async () => {
+    const card = this.selectedcard();
+    if (!card) return this.overlays.toast('Please select a card', { kind: 'error' });
+    const order = {
+      PaymentObj: this.PaymentObj(),
+      Session: this.Session(),
+      Sessions: this.Sessions(),
+      Description: this.Description(),
+    };
+    const fault = await this.subscriptions.withSavedCard(order, card);
+    if (fault) this.overlays.toast(fault.message, { kind: 'error', ...fault });
+  });
+
+  protected AddCard(): void {
+    void this.navigation.push('AddNewCard', {
+      Session: this.Session(),
+      PaymentAccount: this.known()?.method,
+      StripeMemberID: this.known()?.customerId,
+      ParentClubImgUrl: this.parentClub()?.ParentClubAppIconURL,
+    });
+  }
+}

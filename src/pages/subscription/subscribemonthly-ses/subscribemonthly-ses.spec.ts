@@ -1,0 +1,147 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SubscribemonthlySes } from './subscribemonthly-ses.ts';
+
+const nest = clubSettings.production.nestURL;
+const gateways = `GET ${nest}/session/paymentgateway?activityKey=tennis&clubKey=riverside&parentClubKey=pc`;
+const tokens = `POST ${clubSettings.cardTokenURL}`;
+const subscribe = `POST ${nest}/session/subscribemonthlysession`;
+
+const method = { Properties: { one: { SharedSecret: 'key' } } };
+const parameters = {
+  PaymentObj: { TotalPayable: '34.00', Monthly: '24.00', Discount: '0.00' },
+  Session: {
+    $key: 'squad',
+    ParentClubKey: 'pc',
+    ClubKey: 'riverside',
+    CoachKey: 'ben',
+    ActivityKey: 'tennis',
+  },
+  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia' }],
+  Description: 'Squad',
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<SubscribemonthlySes>;
+let sent: readonly SentRequest[];
+
+beforeEach(async () => {
+  allowFailure('The payment was not confirmed');
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+const fields = () => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLInputElement>('input'),
+];
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+const asked = () => sent.map(({ endpoint }) => endpoint).slice(1);
+
+async function continueWith(card: readonly string[]): Promise<void> {
+  fields().forEach((field, place) => {
+    field.value = card[place] ?? '';
+    field.dispatchEvent(new Event('input'));
+  });
+  await page.whenStable();
+  (page.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.foot button')!.click();
+  await settled(page);
+}
+
+interface Change {
+  readonly methods?: readonly object[];
+  /** What the platform says to each subscription. */
+  readonly answers?: unknown[];
+  readonly parameters?: object;
+  /** How the place stands by now. */
+  readonly place?: Json;
+}
+
+async function openPage({ methods = [method], answers = [], ...more }: Change): Promise<void> {
+  let token = 0;
+  sent = answerRequests({
+    [gateways]: { status: 200, data: methods },
+    get [tokens]() {
+      return { id: `token-${++token}` };
+    },
+    get [subscribe]() {
+      return answers.shift();
+    },
+  });
+  const place = 'Session/pc/riverside/ben/Group/squad/Member/mia';
+  family.database.records.write(place, more.place ?? null);
+  page = TestBed.createComponent(SubscribemonthlySes);
+  const inputs = { ...parameters, ...more.parameters };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const card = ['Sam Hartley', '4242424242424242', '12/2030', '123'];
+
+it('asks with a new token after a declined payment, and keeps what was typed', async () => {
+  await openPage({ answers: [{ status: 400 }, { status: 200, type: 'ANY' }] });
+  await continueWith(card);
+  expect(toasts()).toEqual(['Payment declined, please try again...']);
+  expect(fields().map(({ value }) => value)).toEqual(card);
+  expect(family.opened).toEqual([]);
+
+  await continueWith(card);
+  expect(family.opened).toEqual([['reset']]);
+  const requests = sent.filter(({ endpoint }) => endpoint === subscribe);
+  expect(requests).toMatchObject([
+    { body: { source: 'token-1', amount: '34.00', memberKey: 'mia' } },
+    { body: { source: 'token-2', amount: '34.00', memberKey: 'mia' } },
+  ]);
+  expect(JSON.stringify(requests)).not.toContain('4242');
+});
+
+it.each<{ when: string; typed?: string[]; change?: Change; asks: string[]; says: unknown }>([
+  {
+    when: 'a field is empty',
+    typed: ['Sam Hartley', '', '12/2030', '123'],
+    asks: [],
+    says: 'Please enter all fields',
+  },
+  {
+    when: 'the club has no card account',
+    change: { methods: [] },
+    asks: [],
+    says: 'Payment is not available, please try again...',
+  },
+  {
+    when: 'another phone has subscribed',
+    change: { place: { IsSubScribed: 1 } },
+    asks: [],
+    says: 'Squad, Mar-2027 is paid by a card already.',
+  },
+  {
+    when: 'the month was paid elsewhere',
+    change: { place: { MonthlySession: { 'Mar-2027': { AmountPayStatus: 'Paid' } } } },
+    asks: [],
+    says: 'Squad, Mar-2027 has been paid already.',
+  },
+  {
+    when: 'no month was chosen',
+    change: { parameters: { Sessions: [] } },
+    asks: [tokens],
+    says: 'Payment declined, please try again...',
+  },
+  {
+    when: 'no answer came',
+    change: { answers: [new TypeError('Failed to fetch')] },
+    asks: [tokens, subscribe],
+    says: expect.stringContaining('may have gone through'),
+  },
+])('says "$says" when $when', async ({ typed = card, change = {}, asks, says }) => {
+  await openPage(change);
+  await continueWith(typed);
+  expect(toasts()).toEqual([says]);
+  expect(asked()).toEqual(asks);
+  expect(family.opened).toEqual([]);
+});
