@@ -2,5 +2,5 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   cacheDir: '../node_modules/.vite',
-  test: { environment: 'node', include: ['**/*.spec.ts'] },
+  test: { environment: 'node', pool: 'threads', include: ['**/*.spec.ts'] },
 });
