@@ -1,4 +1,5 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PhoneBackButton } from '../../phone/back-button.ts';
 import { goBackInOverlays } from './open-overlays.ts';
 import { Stacks } from './stacks.ts';
@@ -8,9 +9,10 @@ import { Stacks } from './stacks.ts';
 export class BackButton {
   private readonly stacks = inject(Stacks);
   private readonly button = inject(PhoneBackButton);
+  private readonly end = inject(DestroyRef);
 
   listen(): void {
-    this.button.pressed.subscribe(() => void this.goBack());
+    this.button.pressed.pipe(takeUntilDestroyed(this.end)).subscribe(() => void this.goBack());
   }
 
   private async goBack(): Promise<void> {

@@ -120,7 +120,7 @@ export class Navigation {
     if (this.isOpening) return undefined;
     this.isOpening = true;
     try {
-      const page = await this.loader.loadOrTell(name, parameters);
+      const page = await this.loader.load(name, parameters);
       if (!page) return undefined;
       const close = (result?: unknown) => overlay.dismiss(result).then(() => undefined);
       const injector = Injector.create({
@@ -136,6 +136,9 @@ export class Navigation {
       const closed = overlay.onDidDismiss();
       await overlay.present();
       return closed.then(({ data }) => data);
+    } catch (failure) {
+      this.loader.tellFailure(name, failure);
+      return undefined;
     } finally {
       this.isOpening = false;
     }

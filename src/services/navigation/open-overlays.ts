@@ -11,7 +11,8 @@ function openPanels(): Panel[] {
  */
 export async function closeOverlays(): Promise<void> {
   const closable = openPanels().filter((panel) => panel.backdropDismiss);
-  await Promise.all(closable.map((panel) => panel.dismiss()));
+  // One after the other: Ionic shows the pages to screen readers again when the last one closes alone.
+  for (const panel of closable.reverse()) await panel.dismiss();
 }
 
 /**

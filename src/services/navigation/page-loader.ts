@@ -19,20 +19,6 @@ export class PageLoader {
     return Object.hasOwn(this.pages, name) && this.pages[name]?.load !== undefined;
   }
 
-  /** For a page that a tap opens: the member is told when its code can't be fetched. */
-  async loadOrTell(name: string, parameters?: object): Promise<LoadedPage | undefined> {
-    try {
-      return await this.load(name, parameters);
-    } catch (failure) {
-      console.error(`The code of "${name}" did not arrive`, failure);
-      this.overlays.toast(
-        'The page could not be loaded. Please check your connection and try again.',
-        { kind: 'error' },
-      );
-      return undefined;
-    }
-  }
-
   /** No value for a name that is unknown or whose page isn't built: it opens nothing. */
   async load(name: string, parameters: object = {}): Promise<LoadedPage | undefined> {
     const entry = this.has(name) ? this.pages[name] : undefined;
@@ -52,5 +38,14 @@ export class PageLoader {
         ),
       ),
     };
+  }
+
+  /** Tells the member that a page has not opened: its code didn't arrive, or it has a fault. */
+  tellFailure(name: string, failure: unknown): void {
+    console.error(`"${name}" did not open`, failure);
+    this.overlays.toast(
+      'The page could not be loaded. Please check your connection and try again.',
+      { kind: 'error' },
+    );
   }
 }

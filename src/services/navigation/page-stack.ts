@@ -50,7 +50,7 @@ export class PageStack {
     this.pushing = true;
     try {
       const [page, { slidePages }] = await Promise.all([
-        this.loader.loadOrTell(name, parameters),
+        this.loader.load(name, parameters),
         import('./page-transition.ts'),
       ]);
       if (!page) return false;
@@ -61,6 +61,10 @@ export class PageStack {
         skipIfBusy: true,
         animationBuilder: slidePages,
       });
+    } catch (failure) {
+      void this.changed(); // nobody else tells that the change has ended
+      this.loader.tellFailure(name, failure);
+      return false;
     } finally {
       this.pushing = false;
     }
@@ -68,10 +72,15 @@ export class PageStack {
 
   /** Makes a page the only one of the stack. */
   async setRoot<N extends PageName>(name: N, parameters?: PageParameters<N>): Promise<boolean> {
-    const page = await this.loader.loadOrTell(name, parameters);
-    if (!page) return false;
-    await closeOverlays();
-    return this.showOnly(page);
+    try {
+      const page = await this.loader.load(name, parameters);
+      if (!page) return false;
+      await closeOverlays();
+      return await this.showOnly(page);
+    } catch (failure) {
+      this.loader.tellFailure(name, failure);
+      return false;
+    }
   }
 
   /** Leaves what lies over the pages: a tab opens its first page when nobody may have tapped. */

@@ -52,10 +52,15 @@ export class Stacks {
     return this.tabs?.selectTab(component) ?? false;
   }
 
-  /** Goes back on the foremost stack that has a page to go back to. */
+  /**
+   * Goes back on the foremost stack that has a page to go back to, and gives false where none has.
+   * One that still goes back after an earlier press goes no further.
+   */
   async goBack(): Promise<boolean> {
     for (const stack of [this.rootStack, this.mainStack, this.tabs?.selectedStack]) {
-      if (stack && (await stack.canGoBack())) return stack.pop();
+      if (!stack || !(await stack.canGoBack())) continue;
+      await stack.pop();
+      return true;
     }
     return false;
   }
