@@ -1,9 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { of, switchMap } from 'rxjs';
 import { type PaidPlace, placePayment } from '../../../club/enrolment/dues/paid-place.ts';
 import { SessionPayments } from '../../../club/enrolment/dues/session-payments.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -22,16 +20,10 @@ export class PaidDetails {
 
   private readonly navigation = inject(Navigation);
   private readonly payments = inject(SessionPayments);
-  private readonly request = toSignal(
-    toObservable(this.paidInformation).pipe(
-      switchMap((place) =>
-        place?.TransactionNo
-          ? this.payments.live(place.TransactionNo).pipe(keepLast())
-          : of(undefined),
-      ),
-    ),
-  );
-
+  private readonly request = liveRead(() => {
+    const key = this.paidInformation()?.TransactionNo;
+    return key ? this.payments.live(key) : undefined;
+  });
   private readonly payment = computed(() =>
     placePayment(this.paidInformation() ?? {}, this.request()),
   );
