@@ -89,11 +89,7 @@ it('hands the place to the payment', async () => {
 
 it('names the ways to the club in words', async () => {
   await openPage({});
-  expect(texts('club-place-summary .button')).toEqual([
-    'Attendance',
-    'Notify the club',
-    'Remove Session',
-  ]);
+  expect(texts('club-place-summary .chip')).toEqual(['Notify the club']);
 });
 
 it('shows what has become of the place since it was opened', async () => {
@@ -101,5 +97,5 @@ it('shows what has become of the place since it was opened', async () => {
   const copy = 'Member/pc/riverside/kofi/SchoolSession/session';
   database.records.write(copy, { AmountPayStatus: 'Pending Verification', IsActive: true });
   await vi.waitFor(() => expect(texts('.head b')).toEqual(['Pending Verification']));
-  expect(texts('.button')).toEqual(['Attendance', 'Notify the club']);
+  expect(texts('.button')).toEqual(['Attendance']);
 });
