@@ -91,7 +91,7 @@ const all = <E extends HTMLElement>(selector: string) => [
 const textOf = (element: HTMLElement) => element.textContent.replace(/\s+/g, ' ').trim();
 const toasts = () =>
   [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
-const total = () => textOf(all('.total')[0]!);
+const total = () => textOf(all('.foot b')[0]!);
 const rows = () => all('club-date-list label').map(textOf);
 const foot = () => all('.foot').map(textOf).join();
 
