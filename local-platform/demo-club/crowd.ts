@@ -118,7 +118,6 @@ function placeIn(session: DemoSession, person: Enrollee, place: number, today: D
     number: 1000 + place,
     by: 'Online',
     on: daysFrom(today, -5),
-    amount: '30.00',
   } as const;
   switch (session.record.PaymentOption) {
     case 101:
@@ -126,6 +125,6 @@ function placeIn(session: DemoSession, person: Enrollee, place: number, today: D
     case 104:
       return installmentPlace(session, person, payment);
     default:
-      return termPlace(session, person, place % 2 ? { ...payment, amount: '84.00' } : undefined);
+      return termPlace(session, person, place % 2 ? payment : undefined);
   }
 }

@@ -1,5 +1,5 @@
 import { totalText } from '../../src/club/money/money.ts';
-import type { PaymentItemDiscount } from '../../src/club/payment/payment-request.ts';
+import { orderNumber as orderNumberAt } from '../../src/club/payment/order-number.ts';
 import type { Json } from '../database/record-tree.ts';
 import { shortDay } from './days.ts';
 import { numberedKey, type DemoRecords } from './records.ts';
@@ -10,24 +10,22 @@ export interface Payment {
   /** Cash and transfers wait until the club has checked them. */
   readonly by: 'Online' | 'Cash' | 'BACS';
   readonly on: Date;
-  /** What was left to pay after the discount. */
   readonly amount: string;
-  readonly discount?: PaymentItemDiscount;
   /** What the club has added for the card. */
   readonly charge?: string;
 }
 
 /** What a payment leaves on the place, month, date or installment that it was for. */
 export function settled(payment: Payment) {
-  const { by, on, amount, discount } = payment;
+  const { by, on, amount } = payment;
   return {
     PaidBy: by,
     CashPayTo: by === 'Cash' ? 'Coach' : '',
-    DiscountAmount: discount?.DiscountApplied ?? '0',
+    DiscountAmount: '0',
     AmountDue: '0',
     AmountPaid: amount,
     AmountPayStatus: by === 'Online' ? 'Paid' : 'Pending Verification',
-    TransactionNo: paymentKey(payment),
+    TransactionNo: paymentKey(payment.number),
     TransactionDate: shortDay(on),
   } as const;
 }
@@ -40,7 +38,7 @@ export function paymentRequest(
 ): DemoRecords {
   const { number, by, on, amount, charge = '0.00' } = payment;
   return {
-    [`PaymentGatewayInfo/${kind}/${paymentKey(payment)}`]: {
+    [`PaymentGatewayInfo/${kind}/${paymentKey(payment.number)}`]: {
       PaymentMode: by,
       ...(by === 'Online' ? { PaymentCardType: 'UK Debit', ExtraCharge: charge } : {}),
       TotalAmount: totalText([amount, charge]),
@@ -55,14 +53,14 @@ export function paymentRequest(
 /** Whether the money has come in, as a payment and each of its items say. */
 export function outcome(payment: Payment) {
   const isPaid = payment.by === 'Online';
-  return { IsPaid: isPaid, TransactionNo: isPaid ? paymentKey(payment) : '' };
+  return { IsPaid: isPaid, TransactionNo: isPaid ? paymentKey(payment.number) : '' };
 }
 
-function paymentKey({ number }: Payment): string {
+export function paymentKey(number: number): string {
   return numberedKey('Payment', number);
 }
 
-function orderNumber(on: Date, number: number): string {
-  const month = String(on.getMonth() + 1).padStart(2, '0');
-  return `QRN${on.getDate()}${month}${on.getFullYear() % 100}${on.getTime() + number}`;
+/** Payments of one moment have different numbers. */
+export function orderNumber(on: Date, number: number): string {
+  return orderNumberAt('QRN', new Date(on.getTime() + number));
 }

@@ -1,7 +1,7 @@
 import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
 import { type Participant, participants } from '../../../src/club/enrolment/weekly/participant.ts';
-import type { PaymentItemDiscount } from '../../../src/club/payment/payment-request.ts';
+import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { dayAt, dayText, daysFrom } from '../days.ts';
 import { families } from '../families.ts';
@@ -10,6 +10,7 @@ import { demoKeys } from '../keys.ts';
 import type { Payment } from '../payments.ts';
 import { listOf, together, type DemoRecords, type Stored } from '../records.ts';
 import { datesOf, type DemoSession } from './course.ts';
+import type { PlacePayment } from './paid-place.ts';
 import { installmentPlace, monthlyPlace, subscription, termPlace } from './places.ts';
 import { demoSessions } from './sessions.ts';
 import { datesAround, weeklyPlace } from './weekly-place.ts';
@@ -36,37 +37,37 @@ export function enrolments(today: Date): DemoRecords {
     })[0]!;
   const paid = (
     number: number,
-    by: Payment['by'],
-    amount: string,
+    by: PlacePayment['by'],
     daysAgo: number,
-    more: Pick<Payment, 'discount' | 'charge'> = {},
-  ): Payment => ({ number, by, amount, on: daysFrom(today, -daysAgo), ...more });
+    more: Pick<PlacePayment, 'discount' | 'charge'> = {},
+  ): PlacePayment => ({ number, by, on: daysFrom(today, -daysAgo), ...more });
 
   return together([
     cardioDates(
       sessions.cardio,
       participant(families.hartley),
-      [paid(1, 'Online', '8.50', 12), paid(2, 'Online', '8.50', 2)],
+      [
+        { ...paid(1, 'Online', 12), amount: '8.50' },
+        { ...paid(2, 'Online', 2), amount: '8.50' },
+      ],
       today,
     ),
-    monthlyPlace(sessions.badmintonClub, sam, 'Tue', subscription.none, [
-      paid(12, 'Online', '24.00', 50),
-    ]),
+    monthlyPlace(sessions.badmintonClub, sam, 'Tue', subscription.none, [paid(12, 'Online', 50)]),
     termPlace(sessions.red, mia, undefined, attendance(sessions.red, today)),
-    termPlace(sessions.juniorBadminton, mia, paid(3, 'Cash', '72.00', 4)),
-    termPlace(sessions.redLastTerm, mia, paid(4, 'Online', '84.00', 63)),
+    termPlace(sessions.juniorBadminton, mia, paid(3, 'Cash', 4)),
+    termPlace(sessions.redLastTerm, mia, paid(4, 'Online', 63)),
     termPlace(sessions.red, leo),
     termPlace(sessions.orange, leo),
     termPlace(
       sessions.miniFootball,
       leo,
-      paid(5, 'Online', '57.00', 3, { discount: earlyPayment, charge: '0.57' }),
+      paid(5, 'Online', 3, { discount: earlyPayment, charge: '0.57' }),
     ),
     monthlyPlace(sessions.squad, anastasia, 'Mon,Wed', subscription.running, [
-      paid(6, 'Online', '60.00', 57),
-      paid(7, 'Online', '60.00', 27),
+      paid(6, 'Online', 57),
+      paid(7, 'Online', 27),
     ]),
-    installmentPlace(sessions.footballAcademy, anastasia, paid(8, 'Online', '60.00', 6)),
+    installmentPlace(sessions.footballAcademy, anastasia, paid(8, 'Online', 6)),
 
     // An enrolment that is over stays on the home screen while it is due.
     termPlace(sessions.courseLastTerm, priya),
@@ -86,9 +87,9 @@ export function enrolments(today: Date): DemoRecords {
     ),
 
     // Full with the three of them.
-    termPlace(sessions.clinic, priya, paid(9, 'Online', '78.00', 8)),
-    termPlace(sessions.clinic, daniel, paid(10, 'Online', '66.00', 8)),
-    termPlace(sessions.clinic, helen, paid(11, 'BACS', '66.00', 7)),
+    termPlace(sessions.clinic, priya, paid(9, 'Online', 8)),
+    termPlace(sessions.clinic, daniel, paid(10, 'Online', 8)),
+    termPlace(sessions.clinic, helen, paid(11, 'BACS', 7)),
   ]);
 }
 
@@ -119,11 +120,11 @@ function cardioDates(
   return weeklyPlace(session, person, bookings, today, listOf('Attendance', [attendance]));
 }
 
-const earlyPayment: PaymentItemDiscount = {
+const earlyPayment: DiscountEntry = {
+  DiscountCode: '1000',
   DiscountName: 'Early payment',
-  DiscountType: 'Percentage',
-  DiscountApplied: '3.00',
-  Discount: '5 %',
+  PercentageValue: '5',
+  IsActive: true,
 };
 
 const memberOfClub = {

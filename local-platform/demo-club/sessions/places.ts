@@ -1,5 +1,8 @@
 import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
-import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
+import {
+  type EnrolmentKeys,
+  enrolmentPaths,
+} from '../../../src/club/enrolment/enrolment-record.ts';
 import {
   nothingSelected,
   type MonthlySelection,
@@ -12,49 +15,35 @@ import { sessionMonths } from '../../../src/club/session/session-months.ts';
 import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
 import type { Json } from '../../database/record-tree.ts';
 import { dayAt } from '../days.ts';
-import { settled, type Payment } from '../payments.ts';
-import { together, type DemoRecords } from '../records.ts';
+import type { DemoRecords } from '../records.ts';
 import type { DemoSession } from './course.ts';
-import { sessionPayment } from './paid-place.ts';
+import { type PlacePayment, withPayments } from './paid-place.ts';
 
 /** A place in a term session, due until a payment is given. */
 export function termPlace(
   session: DemoSession,
   person: Enrollee,
-  payment?: Payment,
+  payment?: PlacePayment,
   attendance?: Json,
 ): DemoRecords {
   const { place, member } = enrolled(session, person);
-  const since = payment && settled(payment);
-  return {
-    ...copies(session, person, {
-      place: { ...place, ...since },
-      member: { ...member, ...since, Attendance: attendance },
-    }),
-    ...(payment && sessionPayment(payment, session, person)),
-  };
+  const due = copies(session, person, { place, member: { ...member, Attendance: attendance } });
+  return withPayments(due, keysOf(session, person), person, payment ? [payment] : []);
 }
 
 /** A place that is paid in installments, the first of them already. */
 export function installmentPlace(
   session: DemoSession,
   person: Enrollee,
-  payment: Payment,
+  payment: PlacePayment,
 ): DemoRecords {
   const { place, member, parts } = enrolled(session, person);
-  const [key, first] = Object.entries(parts.Installment!)[0]!;
-  const paid = { ...first, ...settled(payment), AmountDue: '0.00' };
-  const Installment = { ...parts.Installment, [key]: paid };
-  return {
-    ...copies(session, person, {
-      place: { ...place, Installment },
-      member: { ...member, Installment },
-    }),
-    ...sessionPayment(payment, session, person, {
-      HasAppliedFullSessionAmount: false,
-      Installment: { [key]: filledFields(paid) as Json },
-    }),
-  };
+  const [part] = Object.keys(parts.Installment!);
+  const due = copies(session, person, {
+    place: { ...place, ...parts },
+    member: { ...member, ...parts },
+  });
+  return withPayments(due, keysOf(session, person), person, [{ ...payment, part }]);
 }
 
 /** What became of the subscription to a monthly session. */
@@ -69,40 +58,20 @@ export function monthlyPlace(
   person: Enrollee,
   days: string,
   state: (typeof subscription)[keyof typeof subscription],
-  payments: readonly Payment[],
+  payments: readonly PlacePayment[],
 ): DemoRecords {
   const { record } = session;
   const [month] = sessionMonths(record);
   const price = monthlyPrice(record, days.split(',').length, person);
   const { place, member, parts } = enrolled(session, person, { month: month!, days, ...price });
-  const months = parts.MonthlySession!;
-  const paid = Object.entries(months)
-    .slice(0, payments.length)
-    .map(([key, entry], index) => ({ key, entry, payment: payments[index]! }));
-  const since = {
-    IsSubScribed: state,
-    IsCancelled: state === subscription.cancelled,
-    MonthlySession: {
-      ...months,
-      ...Object.fromEntries(
-        paid.map(({ key, entry, payment }) => [
-          key,
-          { ...entry, ...settled(payment), IsPaid: 'true' },
-        ]),
-      ),
-    },
-  };
-  return {
-    ...copies(session, person, {
-      place: { ...place, ...since },
-      member: { ...member, ...since },
-    }),
-    ...together(
-      paid.map(({ key, payment }) =>
-        sessionPayment(payment, session, person, { MonthlySessionKey: key }),
-      ),
-    ),
-  };
+  const since = { ...parts, IsSubScribed: state, IsCancelled: state === subscription.cancelled };
+  const due = copies(session, person, {
+    place: { ...place, ...since },
+    member: { ...member, ...since },
+  });
+  const months = Object.keys(parts.MonthlySession!);
+  const paid = payments.map((payment, place) => ({ ...payment, part: months[place] }));
+  return withPayments(due, keysOf(session, person), person, paid);
 }
 
 /** What the app writes when the person enrols. */
@@ -119,19 +88,21 @@ function enrolled(
 
 /** The same place under the session, under the coach and under the person. */
 export function copies(
-  { key, record }: DemoSession,
+  session: DemoSession,
   person: Pick<Enrollee, 'Key' | 'ClubKey'>,
   { place, member }: NewEnrolment,
 ): DemoRecords {
-  const paths = enrolmentPaths({
-    ...record,
-    sessionKey: key,
-    memberKey: person.Key,
-    memberClubKey: person.ClubKey ?? '',
-  });
+  const paths = enrolmentPaths(keysOf(session, person));
   return {
     [paths.session]: filledFields(place) as Json,
     [paths.coach]: filledFields(place) as Json,
     [paths.member]: filledFields(member) as Json,
   };
+}
+
+export function keysOf(
+  { key, record }: DemoSession,
+  { Key, ClubKey = '' }: Pick<Enrollee, 'Key' | 'ClubKey'>,
+): EnrolmentKeys {
+  return { ...record, sessionKey: key, memberKey: Key, memberClubKey: ClubKey };
 }

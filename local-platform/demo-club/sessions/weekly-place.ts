@@ -10,12 +10,15 @@ import type { ListedSession } from '../../../src/club/session/listed-session.ts'
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
 import { type OfferedDate, offeredDates } from '../../../src/club/session/weekly/session-dates.ts';
 import type { Json } from '../../database/record-tree.ts';
-import { daysFrom } from '../days.ts';
-import { settled, type Payment } from '../payments.ts';
-import { together, type DemoRecords } from '../records.ts';
+import { requestAt } from '../../services/payments/session-request.ts';
+import { settleRequest } from '../../services/payments/settle-request.ts';
+import { paidItem } from '../../services/payments/note-payment.ts';
+import { daysFrom, shortDay } from '../days.ts';
+import { paymentKey, paymentRequest, type Payment } from '../payments.ts';
+import { listOf, type DemoRecords } from '../records.ts';
 import type { DemoSession } from './course.ts';
-import { sessionPayment } from './paid-place.ts';
-import { copies } from './places.ts';
+import { afterPayments } from './paid-place.ts';
+import { copies, keysOf } from './places.ts';
 
 /** A booked date, due until a payment is given. */
 export interface Booking {
@@ -32,7 +35,6 @@ export function weeklyPlace(
   attendance?: Json,
 ): DemoRecords {
   const listed = { ...session.record, Key: session.key } as ListedSession;
-  const payments = new Map(bookings.map(({ date, payment }) => [date.Key, payment]));
   const dates = pricedDates(
     session.record,
     bookings.map(({ date }) => date),
@@ -41,26 +43,27 @@ export function weeklyPlace(
   const choice: DateChoice = { session: listed, person, dates };
   const bookedAt = daysFrom(today, -14).getTime();
   const since = {
-    ...newDues(totalOf(dates.filter(({ Key }) => !payments.get(Key)))),
-    WeeklySession: Object.fromEntries(
-      dates.map((date) => {
-        const payment = payments.get(date.Key);
-        const paid = payment && { ...settled(payment), IsPaid: 'true' };
-        return [date.Key, { ...bookedDate(date, bookedAt), ...paid }];
-      }),
-    ),
+    ...newDues(totalOf(dates)),
+    WeeklySession: Object.fromEntries(dates.map((date) => [date.Key, bookedDate(date, bookedAt)])),
   };
-  return {
-    ...copies(session, person, {
-      place: { ...participantWithDues(choice), ...since },
-      member: { ...sessionWithDues(choice, bookedAt), ...since, Attendance: attendance },
-    }),
-    ...together(
-      bookings.map(({ date: { SessionName = '' }, payment }) =>
-        payment ? sessionPayment(payment, session, person, { WeeklySessionName: SessionName }) : {},
-      ),
-    ),
-  };
+  const due = copies(session, person, {
+    place: { ...participantWithDues(choice), ...since },
+    member: { ...sessionWithDues(choice, bookedAt), ...since, Attendance: attendance },
+  });
+  const payments = bookings.flatMap(({ date, payment }) => (payment ? [{ date, ...payment }] : []));
+  return afterPayments(due, payments, (database, payment) => {
+    const on = shortDay(payment.on);
+    const item = {
+      ...paidItem(database, keysOf(session, person), payment.amount),
+      WeeklySessionKey: payment.date.Key,
+      WeeklySessionName: payment.date.SessionName ?? '',
+      PaymentDate: on,
+    };
+    const details = { PaymentOption: 102, SessionDetails: listOf('PaidItem', [item]) };
+    const [[path, request] = []] = Object.entries(paymentRequest('Session', payment, details));
+    database.write(path!, request!);
+    settleRequest(database, requestAt(database, paymentKey(payment.number))!, on);
+  });
 }
 
 /** The dates of a weekly session around today: those that can be booked, and the others. */

@@ -16,7 +16,11 @@ type Settled = (amount: Amount, stillDue?: string) => Fields;
  * Notes a payment in all copies of the places that a request pays, and on the request itself. Money
  * that isn't there yet, such as cash, waits for the club's check.
  */
-export function settleRequest(database: RecordTree, request: WrittenRequest): void {
+export function settleRequest(
+  database: RecordTree,
+  request: WrittenRequest,
+  date = unpadded(today()),
+): void {
   const { key, record, items } = request;
   const isPaid = ['Online', 'Wallet'].includes(record.PaymentMode);
   const settled: Settled = (amount, stillDue = '0') => ({
@@ -25,7 +29,7 @@ export function settleRequest(database: RecordTree, request: WrittenRequest): vo
     AmountPaid: amount ?? '0',
     AmountPayStatus: isPaid ? 'Paid' : 'Pending Verification',
     TransactionNo: key,
-    TransactionDate: unpadded(today()),
+    TransactionDate: date,
   });
 
   for (const item of items) {

@@ -1,7 +1,8 @@
 import { type CalendarDay, dateParts, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { records } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
+import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
+import { placesOf } from '../place/places-of.ts';
 import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { CampSession, MemberHolidayCamp } from './member-camp.ts';

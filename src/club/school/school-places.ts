@@ -1,7 +1,8 @@
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
+import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
+import { placesOf } from '../place/places-of.ts';
 import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
 import type { Venue } from '../venue/venue.ts';

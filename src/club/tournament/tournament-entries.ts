@@ -2,7 +2,8 @@ import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { Dues } from '../payment/dues.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
-import { type FamilyPerson, type PlaceOwner, placesOf } from '../place/family-places.ts';
+import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
+import { placesOf } from '../place/places-of.ts';
 
 /** A person's own copy of their entry in a tournament. */
 export interface MemberTournament extends Dues {

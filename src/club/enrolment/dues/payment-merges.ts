@@ -28,8 +28,11 @@ export function confirmationMerges({ key, record }: WrittenRequest, method: stri
 }
 
 /** Marks everything that a request pays, in all its copies. */
-export function settlementMerges({ key, record }: WrittenRequest, cashPayTo?: string): Merge[] {
-  const date = unpadded(today());
+export function settlementMerges(
+  { key, record }: WrittenRequest,
+  cashPayTo?: string,
+  date = unpadded(today()),
+): Merge[] {
   const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
   return Object.values(record.SessionDetails ?? {}).flatMap((item) => settledItem(item, payment));
 }

@@ -71,6 +71,25 @@ export interface ItemWriting {
   readonly newKey: () => string;
 }
 
+/** What is known of a payment before its request is written. */
+export type PaymentHeader = Omit<PaymentRequest, 'IsPaid' | 'TransactionNo'>;
+
+/** A request with an item for each chosen due, as it stands before any money moves. */
+export function sessionPaymentRequest(
+  header: PaymentHeader,
+  dues: readonly SelectedDue[],
+  writing: Omit<ItemWriting, 'isOffline'>,
+): SessionPaymentRequest {
+  const isOffline = header.PaymentMode !== 'Online';
+  return {
+    ...header,
+    IsPaid: false,
+    TransactionNo: '',
+    PaymentOption: dues[0]?.PaymentOption ?? 100,
+    SessionDetails: sessionPaymentItems(dues, { ...writing, isOffline }),
+  };
+}
+
 /** The items of a payment request: one for each due that is to be paid. */
 export function sessionPaymentItems(
   dues: readonly SelectedDue[],
