@@ -43,9 +43,9 @@ export class MemberNotices {
     this.firebase.saveReturningKey(inboxPath(person), filledFields(entry));
   }
 
-  /** For this phone alone. Where it shows no notices, the app shows the text itself. */
+  /** For this phone alone. Where it shows no notices, the app shows the text itself, in their place. */
   async show(id: number, text: string): Promise<void> {
     const isShown = await this.phone.show(id, text);
-    if (!isShown) this.overlays.toast(text, { duration: 5000 });
+    if (!isShown) this.overlays.toast(text, { duration: 4000, placement: 'top' });
   }
 }
