@@ -155,7 +155,10 @@ export const pageRegistry = {
     segment: 'subscribemonthlyses',
     load: () => import('../pages/subscription/subscribemonthly-ses/subscribemonthly-ses.ts'),
   },
-  AddFamilyMember: { segment: 'addfamilymember' },
+  AddFamilyMember: {
+    segment: 'addfamilymember',
+    load: () => import('../pages/family/add-family-member/add-family-member.ts'),
+  },
   EditFamilyMember: { segment: 'editfamilymember' },
   FamilyMember: { segment: 'familymember' },
   NotePage: { segment: 'note' },

@@ -24,7 +24,12 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
   return done(true);
 };
 
+/** The club's offer of the kids' app, without data where it has none. */
+const offer: Endpoint = ({ path }, { database }) =>
+  done(database.read(`KidsAppSetup/${path.split('/').at(-1)}`));
+
 export const qvkids: Endpoints = {
+  'GET /qvkids/checkstatus/*': offer,
   'GET /qvkids/stripememberId': cardCustomer,
   'POST /qvkids/useraccount': createCardCustomer,
 };

@@ -1,4 +1,5 @@
-import { emptyForm, newAccount, type MemberType } from './new-account.ts';
+import type { MemberType } from '../member/member-types.ts';
+import { emptyForm, newAccount } from './new-account.ts';
 
 const form = {
   ...emptyForm,

@@ -1,8 +1,6 @@
 import type { StoredUser, User, UserInfo } from '../member/login-record.ts';
+import { kindOfType, type MemberType } from '../member/member-types.ts';
 import type { Person, PersonKeys, PersonKind } from '../member/person-record.ts';
-import type { RegistrationType } from '../parent-club/parent-club.ts';
-
-export type MemberType = RegistrationType['Value'];
 
 /** Somebody who signs up: what they chose and typed. */
 export interface Newcomer {
@@ -61,24 +59,13 @@ export interface NewAccount {
   readonly storedUser: StoredUser;
 }
 
-const kinds: Record<MemberType, PersonKind> = {
-  Club: 'member',
-  Nonmember: 'member',
-  School: 'school member',
-  'Holiday Camp': 'holiday-camp member',
-};
-
-export function isMemberType(type: string): type is MemberType {
-  return Object.hasOwn(kinds, type);
-}
-
 export function newAccount(
   { type, place, form }: Newcomer,
   parentClubKey: string,
   keys: AccountKeys,
   now: number,
 ): NewAccount {
-  const kind = kinds[type];
+  const kind = kindOfType[type];
   const clubKey = kind === 'member' ? place : '';
   const school = kind === 'school member' ? { SchoolKey: place } : {};
   const marks = marksOf(kind);

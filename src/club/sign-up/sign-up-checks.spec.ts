@@ -1,5 +1,6 @@
 import { firstFault } from '../../services/forms/checks.ts';
-import { emptyForm, type MemberType } from './new-account.ts';
+import type { MemberType } from '../member/member-types.ts';
+import { emptyForm } from './new-account.ts';
 import { signUpChecks } from './sign-up-checks.ts';
 
 /** What a newcomer fills in, one after the other. */

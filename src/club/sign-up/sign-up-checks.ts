@@ -1,6 +1,7 @@
 import type { Check } from '../../services/forms/checks.ts';
 import { validateEmail } from '../member/email-address.ts';
-import { isMemberType, type MemberType, type NewcomerForm } from './new-account.ts';
+import { isMemberType, type MemberType } from '../member/member-types.ts';
+import type { NewcomerForm } from './new-account.ts';
 
 /** Everything that a newcomer fills in: who they are, and where they join. */
 export interface SignUpForm extends NewcomerForm {

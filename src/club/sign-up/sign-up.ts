@@ -8,12 +8,13 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { Walkthrough } from '../help/walkthrough.ts';
 import { DeviceTokens } from '../member/device-tokens.ts';
+import { isMemberType } from '../member/member-types.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { NotificationSetups } from '../notice/notification-setup.ts';
 import { parentClubPath, type ParentClub } from '../parent-club/parent-club.ts';
 import { Venues } from '../venue/venue.ts';
 import { Accounts } from './accounts.ts';
-import { isMemberType, type NewAccount } from './new-account.ts';
+import type { NewAccount } from './new-account.ts';
 import { type SignUpForm, signUpChecks } from './sign-up-checks.ts';
 import { Welcome } from './welcome.ts';
 

@@ -8,6 +8,8 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map } from 'rxjs';
+import { genders } from '../../../club/member/genders.ts';
+import { offeredTypes } from '../../../club/member/member-types.ts';
 import { Schools } from '../../../club/school/school.ts';
 import { emptyForm } from '../../../club/sign-up/new-account.ts';
 import type { SignUpForm } from '../../../club/sign-up/sign-up-checks.ts';
@@ -42,10 +44,7 @@ export class Registration {
   private readonly slides = viewChild.required(Slides);
 
   protected readonly messageTime = MESSAGE_TIME;
-  protected readonly genders = [
-    { value: 'male', label: 'Male' },
-    { value: 'female', label: 'Female' },
-  ];
+  protected readonly genders = genders;
   protected readonly sources = [
     { value: 'Club', label: 'Club' },
     { value: 'Coach', label: 'Coach' },
@@ -55,11 +54,7 @@ export class Registration {
     { value: 'HolidayCampaign', label: 'Holiday Campaign' },
   ];
 
-  protected readonly registrationTypes = computed(() =>
-    Object.values(this.signUp.parentClub()?.RegistrationTypes ?? {})
-      .filter(({ IsShow }) => IsShow === true)
-      .map(({ Value, Label }) => ({ value: Value, label: Label })),
-  );
+  protected readonly registrationTypes = computed(() => offeredTypes(this.signUp.parentClub()));
   protected readonly clubs = computed(() =>
     this.signUp
       .venues()
@@ -80,7 +75,7 @@ export class Registration {
   );
 
   /** A change of the club's record takes the choice back: the types may be others now. */
-  private readonly type = linkedSignal(() => {
+  private readonly type = linkedSignal<string>(() => {
     const [first, ...others] = this.registrationTypes();
     return first && !others.length ? first.value : '';
   });

@@ -25,4 +25,10 @@ export class NestQvkids {
   createCardCustomer(customer: CardInputObj): Promise<NestResponse> {
     return this.nest.post('/qvkids/useraccount', customer);
   }
+
+  /** Whether the club has the kids' app. */
+  async isOffered(parentClubKey: string): Promise<boolean> {
+    const answer = await this.nest.get<NestResponse | null>(`/qvkids/checkstatus/${parentClubKey}`);
+    return (answer?.data ?? null) !== null;
+  }
 }

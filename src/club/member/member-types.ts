@@ -1,0 +1,25 @@
+import { records } from '../../services/cloud/read-record.ts';
+import type { ParentClub, RegistrationType } from '../parent-club/parent-club.ts';
+import type { PersonKind } from './person-record.ts';
+
+/** What somebody joins the club as. */
+export type MemberType = RegistrationType['Value'];
+
+/** Where the records of each type lie. */
+export const kindOfType: Readonly<Record<MemberType, PersonKind>> = {
+  Club: 'member',
+  Nonmember: 'member',
+  School: 'school member',
+  'Holiday Camp': 'holiday-camp member',
+};
+
+export function isMemberType(type: string): type is MemberType {
+  return Object.hasOwn(kindOfType, type);
+}
+
+/** The types that the club offers, to choose from. */
+export function offeredTypes(club: ParentClub | null): { value: MemberType; label: string }[] {
+  return Object.values(records<RegistrationType>(club?.RegistrationTypes))
+    .filter(({ IsShow }) => IsShow === true)
+    .map(({ Value, Label }) => ({ value: Value, label: Label }));
+}

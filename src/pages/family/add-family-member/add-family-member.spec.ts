@@ -1,0 +1,126 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { StoredUser } from '../../../club/member/login-record.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { AddFamilyMember } from './add-family-member.ts';
+
+const check = 'GET /nest/qvkids/checkstatus/pc';
+const types = {
+  a: { Label: 'Member', Value: 'Club', IsShow: true },
+  b: { Label: 'Guest', Value: 'Nonmember', IsShow: true },
+  c: { Label: 'School', Value: 'School', IsShow: true },
+  d: { Label: 'Camp', Value: 'Holiday Camp', IsShow: false },
+};
+const sam = { FirstName: 'Sam', LastName: 'Hartley', PhoneNumber: '07700900101', Password: 'his' };
+const mia = { 'First Name': 'Mia', 'Last Name': 'Hartley', Month: '06', Year: '2015' };
+const rest = { Gender: 'female', 'Membership Type': 'Club', 'Medical Conditions': 'none' };
+
+let database: MemoryDatabase;
+let page: ComponentFixture<AddFamilyMember>;
+let opened: unknown[][];
+
+async function open(answers: object, user: Partial<StoredUser> = {}): Promise<void> {
+  document.body.replaceChildren();
+  answerRequests({ ...answers });
+  opened = [];
+  database = new MemoryDatabase({
+    ParentClub: { Type2: { pc: { RegistrationTypes: types } } },
+    Member: { pc: { riverside: { sam } } },
+    SchoolMember: { pc: { sam } },
+  });
+  const navigation = {
+    setRoot: async (...page: unknown[]) => opened.push(page),
+    pop: async () => opened.push(['back']),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: navigation },
+    ],
+  });
+  await signInSam(user);
+  page = TestBed.createComponent(AddFamilyMember);
+  await settled(page);
+}
+
+const named = (label: string) =>
+  [
+    ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLInputElement | HTMLSelectElement>(
+      'input, select, textarea',
+    ),
+  ].find(({ ariaLabel, parentElement }) => (ariaLabel ?? parentElement?.textContent) === label)!;
+
+async function create(entered: Readonly<Record<string, string>> = {}): Promise<void> {
+  for (const [label, value] of Object.entries(entered)) {
+    const field = named(label);
+    field.value = value;
+    field.dispatchEvent(new Event(field instanceof HTMLSelectElement ? 'change' : 'input'));
+  }
+  (page.nativeElement as HTMLElement)
+    .querySelector<HTMLElement>('.foot .button:last-child')!
+    .click();
+  await settled(page);
+}
+
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const options = (label: string) =>
+  [...(named(label) as HTMLSelectElement).options].slice(1).map((option) => option.label.trim());
+const peopleAt = (root: string) => Object.keys(database.records.read(root) ?? {}).length;
+const added = 'Family member added successfully.';
+
+it.each([
+  { when: "has the kids' app", data: {}, next: 'FamilyCreationSuccess' },
+  { when: "has no kids' app", data: null, next: 'back' },
+])('adds a child and goes on to $next where the club $when', async ({ data, next }) => {
+  await open({ [check]: { status: 200, data } });
+  expect(options('Membership Type')).toEqual(['Member', 'Guest']);
+  await create({ 'Emergency Contact Name': 'Alex Hartley' });
+  database.records.merge('Member/pc/riverside/sam', { FirstName: 'Samuel' });
+  await settled(page);
+  await create({ ...mia, ...rest });
+
+  const [[name, parameters]] = opened as [[string, { memberObj: { Key: string } }]];
+  expect([name, opened.length, toasts()]).toEqual([next, 1, [added]]);
+  const [key = ''] = Object.keys(database.records.read('Member/pc/riverside/sam/FamilyMember')!);
+  expect(database.records.read(`Member/pc/riverside/${key}`)).toMatchObject({
+    DOB: '2015-06',
+    IsEnable: true,
+    EmergencyNumber: '07700900101',
+    EmergencyContactName: 'Alex Hartley',
+  });
+  if (!parameters) return;
+  expect(parameters).toMatchObject({
+    memberObj: { FirstName: 'Mia', Key: key, newaddedmemberkey: key, ParentKey: 'sam' },
+    selectedChild: { Key: key },
+    familyMember: { $key: 'sam', FirstName: 'Samuel' },
+  });
+  expect(JSON.stringify(parameters)).not.toContain('his');
+});
+
+it("adds one child however often it is sent while the kids' app does not answer", async () => {
+  allowFailure("The kids' app");
+  await open({ [check]: new Error('no connection') });
+  await create({ ...mia, ...rest });
+  await new Promise((impatience) => setTimeout(impatience, 1000));
+  await create();
+  expect([peopleAt('Member/pc/riverside'), opened, toasts()]).toEqual([2, [], [added]]);
+});
+
+it('stays open for a brother or sister where the parent came through a school', async () => {
+  const keys = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' };
+  await open({}, { IsSchoolMember: true, UserInfo: [keys] });
+  expect(options('Membership Type')).toEqual(['School']);
+  expect(named('Emergency Number').value).toBe('');
+  await create({ ...mia, ...rest });
+  expect([toasts(), named('First Name').value]).toEqual([['Please select member type'], 'Mia']);
+  await create({ 'Membership Type': 'School' });
+  expect([peopleAt('SchoolMember/pc'), opened, toasts()]).toEqual([2, [], [added]]);
+  await new Promise((impatience) => setTimeout(impatience, 1000));
+  await create({ 'First Name': 'Leo' });
+  expect(peopleAt('SchoolMember/pc/sam/FamilyMember')).toBe(2);
+});

@@ -1,0 +1,116 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
+import { combineLatest, firstValueFrom, from, timeout } from 'rxjs';
+import { childToAddChecks, type ChildToAddForm } from '../../../club/member/child-checks.ts';
+import { ChildToAdd } from '../../../club/member/child-to-add.ts';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';
+import { kindOfType, offeredTypes } from '../../../club/member/member-types.ts';
+import type { PersonKeys } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { DATABASE_PATIENCE } from '../../../services/cloud/present-records.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
+import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+
+/** Another child for the signed-in member's family. */
+@Component({
+  selector: 'club-add-family-member',
+  imports: [ChildFields, ClubForm, EmptyList, PageFooter, PageHeader, Select, TextArea],
+  providers: [ChildToAdd],
+  templateUrl: './add-family-member.html',
+  styleUrl: './add-family-member.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AddFamilyMember {
+  private readonly child = inject(ChildToAdd);
+  private readonly family = inject(Family);
+  private readonly firebase = inject(FirebaseService);
+  private readonly kidsApp = inject(NestQvkids);
+  private readonly navigation = inject(Navigation);
+  /** The app can be opened with this page, which then has no family below it. */
+  private readonly isFirst = this.navigation.isFirst;
+  private readonly overlays = inject(Overlays);
+  private readonly page = inject(DestroyRef);
+  private readonly parent = inject(SignedInMember).person();
+
+  /** The parent's record, and the parent club's with the types of members. */
+  protected readonly records = liveRead(
+    () =>
+      this.parent &&
+      combineLatest({
+        parent: this.family.person(this.parent),
+        club: this.firebase.live<ParentClub>(parentClubPath(this.parent.parentClubKey)),
+      }),
+  );
+  protected readonly types = computed(() =>
+    offeredTypes(this.records()?.club ?? null).filter(
+      ({ value }) => kindOfType[value] === this.parent?.kind,
+    ),
+  );
+
+  protected readonly form = injectForm<ChildToAddForm>({
+    start: () => ({
+      ...{ FirstName: '', LastName: '', DOB: '', Gender: '', type: '', MedicalCondition: '' },
+      ...this.emergencyContact(),
+    }),
+    checks: childToAddChecks,
+    send: (entered) => this.saveFamilyMember(entered),
+    faultTime: 4000,
+  });
+
+  protected async cancel(): Promise<void> {
+    await (this.isFirst ? this.navigation.setRoot('FamilyMember') : this.navigation.pop());
+  }
+
+  /** The parent, where the family comes to a venue. */
+  private emergencyContact() {
+    const parent = this.parent?.kind === 'member' ? this.records()?.parent : undefined;
+    return {
+      EmergencyNumber: text(parent?.PhoneNumber),
+      EmergencyContactName: parent ? fullName(parent) : '',
+    };
+  }
+
+  private async saveFamilyMember(entered: ChildToAddForm): Promise<void> {
+    if (!this.parent) return;
+    const child = await this.child.add(entered, this.parent);
+    if (!child) return;
+    this.overlays.toast('Family member added successfully.', { duration: 3000 });
+    if (this.parent.kind === 'member') await this.goOn(child, this.parent);
+  }
+
+  /** To the kids' app where the club has it, or back to the family. */
+  private async goOn(child: HouseholdChild, { parentClubKey, memberKey }: PersonKeys) {
+    const hasKidsApp = await this.overlays
+      .during('Please wait', () => withinPatience(this.kidsApp.isOffered(parentClubKey)))
+      .catch((failure: unknown) => void console.error("The kids' app was not asked for", failure));
+    // While the child waited for a connection, the parent could leave the page.
+    if (hasKidsApp === undefined || this.page.destroyed) return;
+    const parent = this.records()?.parent;
+    const isWelcomed =
+      hasKidsApp &&
+      (await this.navigation.setRoot('FamilyCreationSuccess', {
+        memberObj: { ...child, newaddedmemberkey: child.Key },
+        selectedChild: child,
+        familyMember: parent && householdOf(memberKey, parent),
+      }));
+    if (!isWelcomed) await this.cancel();
+  }
+}
+
+function withinPatience<T>(answer: Promise<T>): Promise<T> {
+  return firstValueFrom(from(answer).pipe(timeout(DATABASE_PATIENCE)));
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { NewChildForm } from '../../club/member/child-record.ts';
+import { genders } from '../../club/member/genders.ts';
+import type { Entries } from '../../services/forms/form.ts';
+import { Field } from '../field/field.ts';
+import { Month } from '../month/month.ts';
+import { Select } from '../select/select.ts';
+
+/**
+ * Who a child is and whom to call: what a parent fills in when adding a child, and later. Its
+ * content stands between the two.
+ */
+@Component({
+  selector: 'club-child-fields',
+  imports: [Field, Month, Select],
+  template: `
+    <div class="pair">
+      <club-field label="First Name" autocomplete="off" [entry]="entries().FirstName" />
+      <club-field label="Last Name" autocomplete="off" [entry]="entries().LastName" />
+    </div>
+    <div class="pair wide">
+      <club-month label="DOB" [entry]="entries().DOB" />
+      <club-select label="Gender" [options]="genders" [entry]="entries().Gender" />
+    </div>
+    <ng-content />
+    <club-field
+      label="Emergency Number"
+      kind="phone"
+      autocomplete="off"
+      [entry]="entries().EmergencyNumber"
+    />
+    <club-field
+      label="Emergency Contact Name"
+      autocomplete="off"
+      [entry]="entries().EmergencyContactName"
+    />
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .pair {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, var(--narrowest, 9rem)), 1fr));
+      column-gap: 12px;
+    }
+
+    .wide {
+      --narrowest: 15rem;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ChildFields {
+  readonly entries = input.required<Entries<NewChildForm>>();
+
+  protected readonly genders = genders;
+}
