@@ -19,3 +19,20 @@ export function withoutMarkup(html: string): string {
     .replace(/<\/?[a-z][^>]*>/gi, '')
     .replace(/&\w+;|&#\d+;/g, (name) => names.get(name) ?? name);
 }
+
+/** A whole page whose body is markup. */
+export function webPage(title: string, styles: string, body: string, status = 200): Response {
+  const html = `<!doctype html>
+<html lang="en">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${escaped(title)}</title>
+<style>${styles}</style>
+</head>
+<body>
+${body}
+</body>
+</html>`;
+  return new Response(html, { status, headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+}

@@ -37,6 +37,7 @@ export const clubSettings: ClubSettings = {
   },
   graphqlURL: 'https://graphql.platform.example/graphql',
   cardTokenURL: 'https://api.card-service.example/v1/tokens',
+  accountDeletionURL: 'https://accounts.platform.example/delete',
   maps: {
     tileURL: 'https://tiles.platform.example/{z}/{x}/{y}.png?key={key}',
     tileKey: 'the-key-of-your-map-0',

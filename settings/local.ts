@@ -29,6 +29,7 @@ export const clubSettings: ClubSettings = {
   },
   graphqlURL: '/graphql',
   cardTokenURL: '/card-service/v1/tokens',
+  accountDeletionURL: '/account-deletion/',
   maps: {
     tileURL: '/assets/demo-club/map.svg',
     tileKey: '',

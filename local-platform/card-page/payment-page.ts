@@ -1,27 +1,16 @@
 import { differenceText, totalText } from '../../src/club/money/money.ts';
-import { escaped } from '../html.ts';
+import { escaped, webPage } from '../html.ts';
 import type { Bill } from '../services/payments/bill.ts';
 import { price } from '../services/payments/price.ts';
 import { styles } from './styles.ts';
 
 /** A page on which a member pays or sees what became of it. The parts are markup. */
 export function paymentPage(title: string, parts: readonly string[], status = 200): Response {
-  const html = `<!doctype html>
-<html lang="en">
-<head>
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${escaped(title)}</title>
-<style>${styles}</style>
-</head>
-<body>
-<main>
+  const body = `<main>
 ${parts.join('\n')}
 </main>
-<footer>Copperlane Payments · This is a demo, and no money moves</footer>
-</body>
-</html>`;
-  return new Response(html, { status, headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+<footer>Copperlane Payments · This is a demo, and no money moves</footer>`;
+  return webPage(title, styles, body, status);
 }
 
 /** Who is paid, how much, and for what. */

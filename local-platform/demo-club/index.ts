@@ -11,6 +11,7 @@ import { families } from './families.ts';
 import { demoPassword, familyRecords } from './family-records.ts';
 import { financialYears } from './financial-years.ts';
 import { helpSlides } from './help-slides.ts';
+import { kidsLogins } from './kids-logins.ts';
 import { loyalty } from './loyalty.ts';
 import { memberships } from './memberships.ts';
 import { news } from './news.ts';
@@ -58,6 +59,7 @@ const features: readonly Feature[] = [
   loyalty,
   wallet,
   savedCards,
+  kidsLogins,
   news,
   challenges,
 ];

@@ -1,5 +1,6 @@
 import { cardPage } from '../card-page/card-page.ts';
 import { gateway } from '../card-page/gateway.ts';
+import { accountDeletion } from './account-deletion.ts';
 import { cardService } from './cards/card-service.ts';
 import { email } from './email.ts';
 import type { Endpoints } from './endpoint.ts';
@@ -24,4 +25,5 @@ export const services: Readonly<Record<string, Endpoints>> = {
   'group-sessions': groupSessions,
   'card-payment': cardPage,
   'card-service': cardService,
+  'account-deletion': accountDeletion,
 };

@@ -160,7 +160,10 @@ export const pageRegistry = {
     load: () => import('../pages/family/add-family-member/add-family-member.ts'),
   },
   EditFamilyMember: { segment: 'editfamilymember' },
-  FamilyMember: { segment: 'familymember' },
+  FamilyMember: {
+    segment: 'familymember',
+    load: () => import('../pages/family/family-member/family-member.ts'),
+  },
   NotePage: { segment: 'note' },
   PaymentHistory: { segment: 'paymenthistory' },
   user_profile: { segment: 'user' },

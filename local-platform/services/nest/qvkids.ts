@@ -28,8 +28,19 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
 const offer: Endpoint = ({ path }, { database }) =>
   done(database.read(`KidsAppSetup/${path.split('/').at(-1)}`));
 
+/** Where the login of a child lies. */
+export function kidsLoginPath(child: string): string {
+  return `LocalPlatform/KidsAppLogin/${child}`;
+}
+
+/** Answers the login itself; no content for a child without one. */
+const loginStatus: Endpoint = ({ path }, { database }) => ({
+  body: database.read(kidsLoginPath(path.split('/').pop()!)) ?? {},
+});
+
 export const qvkids: Endpoints = {
   'GET /qvkids/checkstatus/*': offer,
+  'GET /qvkids/loginstatus/*': loginStatus,
   'GET /qvkids/stripememberId': cardCustomer,
   'POST /qvkids/useraccount': createCardCustomer,
 };

@@ -64,6 +64,8 @@ export interface ClubSettings {
    * it don't need the address.
    */
   readonly cardTokenURL: string;
+  /** The platform's page on which members delete accounts. */
+  readonly accountDeletionURL: string;
   readonly maps: MapSettings;
   readonly acquirerTest: AcquirerTest;
   /** From which all mails of the platform come. */

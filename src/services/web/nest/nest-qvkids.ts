@@ -9,6 +9,13 @@ export interface CardInputObj {
   readonly clubKey: string;
 }
 
+/** A child's login at the kids' app. */
+export interface KidsAppLogin {
+  readonly Id: string;
+  /** The name that the child signs in with. */
+  readonly UserId: string;
+}
+
 /** The accounts of parents, at the card service too: `/qvkids/…` */
 @Injectable({ providedIn: 'root' })
 export class NestQvkids {
@@ -20,6 +27,11 @@ export class NestQvkids {
     parentKey: string,
   ): Promise<NestResponse<{ readonly ID?: string } | null>> {
     return this.nest.get('/qvkids/stripememberId', { stripeConnectedAccountId, parentKey });
+  }
+
+  /** The login itself; an error, an empty answer or a record without fields where there is none. */
+  loginStatus(childKey: string): Promise<Partial<KidsAppLogin> | null | undefined> {
+    return this.nest.get(`/qvkids/loginstatus/${childKey}`);
   }
 
   createCardCustomer(customer: CardInputObj): Promise<NestResponse> {

@@ -1,0 +1,59 @@
+import { styles } from '../card-page/styles.ts';
+import { escaped, webPage } from '../html.ts';
+import type { Endpoint, Endpoints } from './endpoint.ts';
+import { fieldsOf, textOf } from './fields.ts';
+import { clubName, memberName } from './people.ts';
+
+/** Asks before it deletes. The app closes the page by the button "cancel_btn". */
+const ask: Endpoint = ({ query }, { database }) => {
+  const parentClub = query.get('ParentClubKey') ?? '';
+  const members = membersIn(query);
+  const names = members.map((key) => `<li>${escaped(memberName(database, parentClub, key))}</li>`);
+  return page(`
+<h2>Delete at ${escaped(clubName(database, parentClub))}</h2>
+<p>Everything that the club knows of these people goes, and nothing brings it back:</p>
+<ul>${names.join('\n')}</ul><br>
+<form method="post">
+<button type="submit">Delete</button>
+<a class="give-up" id="cancel_btn" role="button" href="#">Cancel</a>
+</form>`);
+};
+
+/** Removes the records of the people, their copies in the family's, and their logins. */
+const remove: Endpoint = ({ query }, { database }) => {
+  const parentClub = query.get('ParentClubKey') ?? '';
+  const members = membersIn(query);
+  const roots = [
+    `Member/${parentClub}/${query.get('ClubKey')}`,
+    `SchoolMember/${parentClub}`,
+    `HolidayCampMember/${parentClub}`,
+  ];
+  for (const root of roots) {
+    for (const member of members) {
+      const parent = textOf(fieldsOf(database.read(`${root}/${member}`))['ParentKey']);
+      if (parent) database.write(`${root}/${parent}/FamilyMember/${member}`, null);
+      database.write(`${root}/${member}`, null);
+    }
+  }
+  const logins = `User/Member/${parentClub}`;
+  for (const [key, login] of Object.entries(fieldsOf(database.read(logins)))) {
+    const people = Object.values(fieldsOf(fieldsOf(login)['UserInfo'])).map(fieldsOf);
+    if (people.some(({ MemberKey }) => members.includes(textOf(MemberKey)))) {
+      database.write(`${logins}/${key}`, null);
+    }
+  }
+  return page(`
+<h2>Deleted</h2>
+<a class="button" id="cancel_btn" role="button" href="#">Close</a>`);
+};
+
+function membersIn(query: URLSearchParams): string[] {
+  return (query.get('MemberKeys') ?? '').split(',').filter(Boolean);
+}
+
+function page(content: string): Response {
+  return webPage('Delete an account', styles, `<main><section>${content}</section></main>`);
+}
+
+/** The platform's page on which members delete their account. */
+export const accountDeletion: Endpoints = { 'GET /': ask, 'POST /': remove };

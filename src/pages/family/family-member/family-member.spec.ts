@@ -1,0 +1,108 @@
+import { TestBed } from '@angular/core/testing';
+import { ReplaySubject, Subject } from 'rxjs';
+import { cashWalletPath } from '../../../club/wallet/cash-wallet.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { FamilyMember } from './family-member.ts';
+
+const browser = {
+  address: '',
+  loaded: new Subject<string>(),
+  messages: new Subject<unknown>(),
+  closed: new ReplaySubject<void>(1),
+  run: async () => undefined,
+  close: () => browser.closed.next(),
+  open: (address: string) => Object.assign(browser, { address }),
+};
+
+const FamilyMembers = {
+  mia: { FirstName: 'Mia', LastName: 'Hartley', Gender: 'female', DOB: '2015-06' },
+  leo: { FirstName: 'Leo', LastName: 'Hartley', Gender: 'male', Password: 'his' },
+};
+
+async function open(changes: object = { FamilyMember: FamilyMembers }) {
+  const family = new PayingFamily();
+  const sam = 'Member/pc/riverside/sam';
+  family.database.records.write(sam, { ...(family.read(sam) as object), ...changes });
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: InAppBrowser, useValue: browser }],
+  });
+  await family.signIn();
+  TestBed.inject(SharedServices).setNestURL('/nest');
+  answerRequests({
+    'GET /nest/qvkids/loginstatus/mia': { UserId: '48213' },
+    'GET /nest/qvkids/loginstatus/leo': new Response('', { status: 404 }),
+  });
+  const page = TestBed.createComponent(FamilyMember);
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  element.querySelector('dialog')!.showModal = () => {};
+  element.querySelector('dialog')!.close = () => {};
+  const tap = async (name: string) => {
+    const buttons = [...element.querySelectorAll('button')];
+    buttons.find((button) => button.textContent.trim().startsWith(name))!.click();
+    await settled(page);
+  };
+  return { family, element, page, tap };
+}
+
+it('shows the children with their age and their name in the kids app', async () => {
+  vi.useFakeTimers({ now: new Date('2024-05-31T12:00'), toFake: ['Date'] });
+  allowFailure('The login at the kids app is not known');
+  const { element } = await open();
+  vi.useRealTimers();
+  const cards = [...element.querySelectorAll('.children li')].map((card) =>
+    card.textContent.replace(/\s+/g, ' ').trim(),
+  );
+  expect(cards).toEqual(['Leo Hartley', 'Mia Hartley8 YrsQV+ ID: 48213']);
+});
+
+it('leads to the wallet as soon as the club has one', async () => {
+  allowFailure('The login at the kids app is not known');
+  const { element, family, page } = await open();
+  expect(element.textContent).not.toContain('Wallet');
+  family.database.records.write(cashWalletPath('pc'), { IsEnable: true });
+  await settled(page);
+  expect(element.textContent).toContain('Wallet');
+});
+
+it('hands on the family without a password, and needs one for the challenges', async () => {
+  allowFailure('The login at the kids app is not known');
+  const { family, tap } = await open();
+  await tap('Notes');
+  await tap('QV+');
+  expect(family.opened.map(([name]) => name)).toEqual(['NotePage', 'Performance']);
+  expect(JSON.stringify(family.opened)).not.toContain('Password');
+});
+
+it('opens no challenges without a family', async () => {
+  const { element, family, tap } = await open({});
+  expect(element.textContent).toContain('Add family member');
+  await tap('QV+');
+  expect(family.opened).toEqual([]);
+  expect(document.querySelector('.toast')?.textContent).toBe(
+    'Please add family member for this module',
+  );
+});
+
+it.each([
+  { taps: ['Delete My Account'], people: 'sam,leo,mia' },
+  { taps: ['Leo Hartley', 'Delete Account'], people: 'leo' },
+])('asks the platform to delete $people after a tap on $taps', async ({ taps, people }) => {
+  allowFailure('The login at the kids app is not known');
+  browser.closed = new ReplaySubject(1);
+  const { family, tap } = await open();
+  for (const name of taps) await tap(name);
+  expect(browser.address).toMatch(
+    new RegExp(
+      `\\?ParentClubKey=pc&MemberKeys=${people}&ParentClubId=''&MemberIds=''&ClubKey=riverside&AppType=1$`,
+    ),
+  );
+  expect(family.opened).toEqual([]);
+  browser.messages.next({ message: 'close' });
+  await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
+});

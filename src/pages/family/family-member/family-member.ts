@@ -1,0 +1,152 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { KidsLogins } from '../../../club/kids-app/kids-logins.ts';
+import { AccountDeletion } from '../../../club/member/account-deletion.ts';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { Wallets } from '../../../club/wallet/wallets.ts';
+import { ageByMonth } from '../../../services/calendar/calendar-day.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import { CommonService } from '../../../services/common-service.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { ActionSheet } from '../../../widgets/action-sheet/action-sheet.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PersonCard } from './person-card.ts';
+
+/** The household: its people, and the way to all that it has at the club. */
+@Component({
+  selector: 'club-family-member',
+  imports: [ActionSheet, EmptyList, Icon, PageHeader, PersonCard],
+  templateUrl: './family-member.html',
+  styleUrl: './family-member.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FamilyMember {
+  private readonly common = inject(CommonService);
+  private readonly deletion = inject(AccountDeletion);
+  private readonly family = inject(Family);
+  private readonly logins = inject(KidsLogins);
+  private readonly member = inject(SignedInMember).person;
+  protected readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly wallets = inject(Wallets);
+  private readonly sheet = viewChild(ActionSheet);
+
+  protected readonly person = liveRead(() => {
+    const member = this.member();
+    return member && this.family.person(member);
+  });
+  private readonly wallet = liveRead(() => {
+    const member = this.member();
+    return member && this.wallets.setup(member);
+  });
+  protected readonly hasWallet = computed(() => this.wallet()?.IsEnable === true);
+
+  private readonly records = computed(() => {
+    const [member, person] = [this.member(), this.person()];
+    return member && person ? householdOf(member.memberKey, person) : undefined;
+  });
+  /** A text, so that a change of the family's records asks nobody again. */
+  private readonly childKeys = computed(() =>
+    (this.records()?.ChildMember ?? []).map(({ Key }) => Key).join(),
+  );
+  private readonly userIds = liveRead(() => {
+    const keys = this.childKeys();
+    return keys && this.logins.userIds(keys.split(','));
+  });
+  protected readonly household = computed(() => {
+    const [records, userIds] = [this.records(), this.userIds() ?? {}];
+    const ChildMember = records?.ChildMember.map((child) => ({
+      ...child,
+      ...(userIds[child.Key] && { userId: userIds[child.Key] }),
+    }));
+    return records && ChildMember && { ...records, ChildMember };
+  });
+
+  protected readonly name = computed(() => {
+    const { FirstName, MiddleName, LastName } = this.household() ?? {};
+    return [FirstName, MiddleName, LastName].map(text).filter(Boolean).join(' ');
+  });
+  protected readonly fullName = fullName;
+
+  protected readonly tapped = signal<HouseholdChild | undefined>(undefined);
+  protected readonly childActions = [
+    { name: 'edit', text: 'Edit', icon: 'edit' },
+    { name: 'subscription', text: 'QV+ Subscription', icon: 'calendar' },
+    { name: 'delete', text: 'Delete Account', icon: 'bin' },
+  ] as const;
+
+  /** Nothing to show where no month of birth is known. */
+  protected age({ DOB }: HouseholdChild): string {
+    const years = ageByMonth(text(DOB));
+    return years >= 0 ? `${years}` : '';
+  }
+
+  protected open(page: 'MembershipPage' | 'NotePage'): void {
+    void this.navigation.push(page, { memberInfo: [this.household()] });
+  }
+
+  protected presentActionSheet(child: HouseholdChild): void {
+    this.tapped.set(child);
+    this.sheet()?.open();
+  }
+
+  protected act(action: (typeof this.childActions)[number]['name']): void {
+    const child = this.tapped();
+    if (!child) return;
+    switch (action) {
+      case 'edit':
+        void this.navigation.push('EditFamilyMember', {
+          familyMemberObj: child,
+          slidingItem: '',
+        });
+        break;
+      case 'subscription':
+        void this.navigation.push('QvkidssettingsPage', {
+          selectedChild: child,
+          familyMember: this.household(),
+        });
+        break;
+      case 'delete':
+        void this.deleteMyAccount([child.Key]);
+    }
+  }
+
+  protected gotoPerformance(): void {
+    const { FamilyMember = [] } = this.household() ?? {};
+    if (!FamilyMember.length) {
+      this.overlays.toast('Please add family member for this module', {
+        kind: 'info',
+        duration: 2500,
+      });
+      return;
+    }
+    this.common.updateCategory('pendingchallenges');
+    void this.navigation.push('Performance', { FamilyMember });
+  }
+
+  protected deleteEverybody(): void {
+    const { $key, ChildMember } = this.household()!;
+    void this.deleteMyAccount([$key, ...ChildMember.map(({ Key }) => Key)]);
+  }
+
+  /** What was deleted may be what the pages below show. */
+  private async deleteMyAccount(memberKeys: readonly string[]): Promise<void> {
+    const member = this.member();
+    if (!member) return;
+    await this.deletion.open(member, memberKeys);
+    await this.navigation.pop(2);
+  }
+}

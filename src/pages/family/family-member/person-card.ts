@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { text } from '../../../services/cloud/read-record.ts';
+import { Portrait } from '../../../widgets/portrait/portrait.ts';
+
+const pictures: Readonly<Record<string, string>> = {
+  male: 'assets/imgs/boy.svg',
+  female: 'assets/imgs/girl.svg',
+};
+
+/** Somebody of the household, with what there is to say of them as content. */
+@Component({
+  selector: 'club-person-card',
+  imports: [Portrait],
+  template: `
+    <club-portrait [name]="name()" [picture]="picture()" />
+    <span>
+      <b>{{ name() }}</b>
+      <ng-content />
+    </span>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      gap: 12px;
+      align-items: center;
+      min-width: 0;
+      color: var(--ink-soft);
+      font-size: var(--small);
+    }
+
+    span {
+      min-width: 0;
+      overflow-wrap: anywhere;
+    }
+
+    b {
+      display: block;
+      color: var(--ink);
+      font: var(--text);
+      font-weight: 600;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PersonCard {
+  readonly name = input.required<string>();
+  readonly gender = input('', { transform: text });
+
+  protected readonly picture = computed(() => pictures[this.gender()]);
+}
