@@ -1,8 +1,8 @@
 import {
   afterNextRender,
   ElementRef,
+  EnvironmentInjector,
   inject,
-  Injector,
   isSignal,
   linkedSignal,
   signal,
@@ -51,7 +51,7 @@ interface FormPlan<Entered, Field extends PropertyKey = keyof Entered> {
 /** What a member fills in and sends. A page makes its own with `injectForm`. */
 class Form<Entered extends object> {
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly injector = inject(Injector);
+  private readonly injector = inject(EnvironmentInjector); // outlives the page, as an answer may
   private readonly overlays = inject(Overlays);
   private readonly plan: FormPlan<Entered>;
   private made?: Entries<Entered>;

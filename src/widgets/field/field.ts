@@ -46,11 +46,9 @@ export class Field {
   readonly autocomplete = input('on');
   /** Puts in order what has been typed, with each key. */
   readonly format = input<(typed: string) => string>();
-  /** What is wrong, for the member to read; a form's field knows it by itself. */
-  readonly error = input<string>();
 
   protected readonly held = computed(() => this.entry()?.value ?? this.value);
-  protected readonly fault = computed(() => this.entry()?.error() ?? this.error());
+  protected readonly fault = computed(() => this.entry()?.error());
   protected readonly inClear = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
   protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));

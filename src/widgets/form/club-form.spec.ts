@@ -115,6 +115,15 @@ it.each([
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+it('tells a fault also when the member has left the page meanwhile', async () => {
+  send.mockImplementation(async () => {
+    page.destroy();
+    return { field: 'name', message: 'Taken' };
+  });
+  save().click();
+  await vi.waitFor(() => expect(toasts()).toEqual(['Taken']));
+});
+
 it('follows a signal that it was given', async () => {
   nickname.set('Mimi');
   await settled(page);

@@ -32,9 +32,7 @@ export class Select {
   /** Stands in place of a choice, and names the field to screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
-  /** What is wrong, for the member to read; a form's field knows it by itself. */
-  readonly error = input<string>();
 
   protected readonly held = computed(() => this.entry()?.value ?? this.value);
-  protected readonly fault = computed(() => this.entry()?.error() ?? this.error());
+  protected readonly fault = computed(() => this.entry()?.error());
 }
