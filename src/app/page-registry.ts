@@ -159,7 +159,10 @@ export const pageRegistry = {
     segment: 'addfamilymember',
     load: () => import('../pages/family/add-family-member/add-family-member.ts'),
   },
-  EditFamilyMember: { segment: 'editfamilymember' },
+  EditFamilyMember: {
+    segment: 'editfamilymember',
+    load: () => import('../pages/family/edit-family-member/edit-family-member.ts'),
+  },
   FamilyMember: {
     segment: 'familymember',
     load: () => import('../pages/family/family-member/family-member.ts'),

@@ -26,7 +26,7 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
 
 /** The club's offer of the kids' app, without data where it has none. */
 const offer: Endpoint = ({ path }, { database }) =>
-  done(database.read(`KidsAppSetup/${path.split('/').at(-1)}`));
+  done(database.read(`LocalPlatform/KidsAppSetup/${path.split('/').at(-1)}`));
 
 /** Where the login of a child lies. */
 export function kidsLoginPath(child: string): string {

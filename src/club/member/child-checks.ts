@@ -1,5 +1,6 @@
 import type { Check } from '../../services/forms/checks.ts';
-import type { NewChildForm } from './child-record.ts';
+import type { ChildForm, NewChildForm } from './child-record.ts';
+import { validateEmail } from './email-address.ts';
 
 /** What a parent fills in to add a child; the type is empty while none is chosen. */
 export interface ChildToAddForm extends NewChildForm {
@@ -11,6 +12,20 @@ export function childToAddChecks(child: ChildToAddForm): Check<keyof ChildToAddF
     ...whoTheChildIs(child),
     ['type', 'Please select member type', () => child.type],
     medicalCondition(child),
+  ];
+}
+
+/** `emailBefore` may stay as it is, whatever its form. */
+export function childChecks(child: ChildForm, emailBefore: string): Check<keyof ChildForm>[] {
+  const { EmailID } = child;
+  return [
+    ...whoTheChildIs(child),
+    medicalCondition(child),
+    [
+      'EmailID',
+      'Enter correct email id',
+      () => EmailID === '' || EmailID === emailBefore || validateEmail(EmailID),
+    ],
   ];
 }
 

@@ -1,4 +1,5 @@
 import { filledFields } from '../../services/cloud/filled-fields.ts';
+import { text } from '../../services/cloud/read-record.ts';
 import { type Person, type PersonKeys, type PersonKind } from './person-record.ts';
 
 /**
@@ -50,6 +51,25 @@ export type ChildForm = NewChildForm &
       >
     >
   >;
+
+/** What the form shows of a child before the parent changes it. */
+export function childForm(child: Partial<Child>): ChildForm {
+  return {
+    FirstName: text(child.FirstName),
+    LastName: text(child.LastName),
+    DOB: text(child.DOB),
+    Gender: text(child.Gender),
+    EmailID: text(child.EmailID),
+    EmergencyNumber: text(child.EmergencyNumber),
+    EmergencyContactName: text(child.EmergencyContactName),
+    MedicalCondition: text(child.MedicalCondition),
+    IsAnySplNeeds: child.IsAnySplNeeds === true,
+    SplNeedsDesc: text(child.SplNeedsDesc),
+    IsSchoolMeals: child.IsSchoolMeals === true,
+    ChildSchool: text(child.ChildSchool),
+    IsIncludeInLeaderBoard: child.IsIncludeInLeaderBoard === true,
+  };
+}
 
 const signedUpTypes: Readonly<Record<PersonKind, number>> = {
   member: 1,
@@ -103,7 +123,7 @@ const heldFields = [
 ] as const satisfies readonly (keyof Child)[];
 
 /**
- * What an edit writes into each of the two records. `held` is the family's copy as it was. Whether
+ * What an edit writes into each of the two records. `held` is the family's copy before it. Whether
  * the child is a club member stays as the child's own record has it: a membership may have made one.
  */
 export function changedChild(

@@ -100,7 +100,7 @@ describe('an edit', () => {
   it('changes both records and leaves what else they hold', async () => {
     const child = await children.add('mia', mia, sam, false);
     database.records.merge(own, { IsEnable: true, Session: { red: { IsActive: true } } });
-    await children.change('mia', child!, edited, sam);
+    await children.change('mia', edited, sam);
     expect(read(own)).toMatchObject({
       FirstName: 'Mia May',
       // A membership has made the child a club member since.
@@ -119,13 +119,18 @@ describe('an edit', () => {
   });
 
   it('leaves out what the copy of another application lacks, but for the dates', async () => {
-    const held = { FirstName: 'Mia', LastName: 'Hartley', CreateDate: '5' };
-    await children.change('mia', held, edited, sam);
+    database.records.write(inFamily, { FirstName: 'Mia', LastName: 'Hartley', CreateDate: '5' });
+    await children.change('mia', edited, sam);
     const copy = read(inFamily) as Readonly<Record<string, string>>;
     expect([copy['PhoneNumber'], copy['UserID'], copy['CreateDate']]).toEqual([
       undefined,
       '',
       copy['UpdatedDate'],
     ]);
+  });
+
+  it('brings nobody back whose account has been deleted', async () => {
+    expect(await children.change('mia', edited, sam)).toBe(false);
+    expect(read('')).toBeNull();
   });
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import {
@@ -13,6 +14,8 @@ import { type PersonKeys, personPath } from './person-record.ts';
 
 /** For a parent whose child could not be saved. */
 const NOT_SAVED = 'Something went wrong...';
+/** For a parent who changes a child whose account has been deleted meanwhile. */
+const GONE = 'This child is no longer in your family.';
 
 /** Where a child's record lies within the parent's. */
 export function familyCopyPath(parent: PersonKeys, childKey: string): string {
@@ -28,6 +31,7 @@ export class Children {
   private readonly firebase = inject(FirebaseService);
   private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
+  private readonly present = inject(PresentRecords);
 
   /** A key for a child to be added. Who tries again with it doesn't add a second one. */
   newKey(): string {
@@ -46,9 +50,17 @@ export class Children {
     return isSaved ? child : undefined;
   }
 
-  /** `held` is the family's copy as the page knows it. Gives true once both records are changed. */
-  change(childKey: string, held: Child, form: ChildForm, parent: PersonKeys): Promise<boolean> {
-    return this.write(parent, childKey, changedChild(held, form, parent, Date.now()));
+  /** Gives true once both records are changed. */
+  change(childKey: string, form: ChildForm, parent: PersonKeys): Promise<boolean> {
+    return this.overlays.during('Please wait', async () => {
+      const held = await this.present.readOne<Child>(familyCopyPath(parent, childKey));
+      if (held === undefined) return false;
+      if (held === null) {
+        this.overlays.toast(GONE, { kind: 'error', duration: 4000 });
+        return false;
+      }
+      return this.write(parent, childKey, changedChild(held, form, parent, Date.now()));
+    });
   }
 
   private write(

@@ -155,3 +155,17 @@ function nameByHeading(modal: HTMLIonModalElement): void {
 export function injectCloseOverlay(): (result?: unknown) => Promise<void> {
   return inject(CLOSE_OVERLAY, { optional: true }) ?? (() => Promise.resolve());
 }
+
+/**
+ * The way back, for a page's own buttons as for its header: to the page below or, where the app was
+ * opened with this page, to the start. It closes a popover or modal.
+ */
+export function injectWayBack(): () => Promise<unknown> {
+  const closeOverlay = inject(CLOSE_OVERLAY, { optional: true });
+  const navigation = inject(Navigation);
+  const { isFirst } = navigation;
+  return () => {
+    if (closeOverlay) return closeOverlay();
+    return isFirst ? navigation.reset() : navigation.pop();
+  };
+}

@@ -1,7 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import type { NoticeCount } from '../../club/notice/unread-notices.ts';
-import { CLOSE_OVERLAY, Navigation } from '../../services/navigation/navigation.ts';
+import { CLOSE_OVERLAY, injectWayBack, Navigation } from '../../services/navigation/navigation.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
 
@@ -32,18 +32,13 @@ export class PageHeader {
   /** Over the tabs, whose titles name the page to the eye, it has the whole logo and no way back. */
   readonly ofTabs = input(false, { transform: booleanAttribute });
 
-  private readonly closeOverlay = inject(CLOSE_OVERLAY, { optional: true });
   private readonly navigation = inject(Navigation);
+  protected readonly goBack = injectWayBack();
 
   /** A page that the app was opened for has none below it, and leads to the start. */
-  protected readonly leadsHome = !this.closeOverlay && this.navigation.isFirst;
+  protected readonly leadsHome =
+    !inject(CLOSE_OVERLAY, { optional: true }) && this.navigation.isFirst;
   protected readonly isBelowTabs = this.leadsHome && this.navigation.isInTab;
-
-  protected goBack(): void {
-    if (this.closeOverlay) void this.closeOverlay();
-    else if (this.leadsHome) void this.navigation.reset();
-    else void this.navigation.pop();
-  }
 
   protected presentPopover(tap: Event): void {
     void this.navigation.openPopover('PopoverPage', tap);

@@ -14,7 +14,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DATABASE_PATIENCE } from '../../../services/cloud/present-records.ts';
 import { text } from '../../../services/cloud/read-record.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
 import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
@@ -35,13 +35,12 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddFamilyMember {
+  protected readonly cancel = injectWayBack();
   private readonly child = inject(ChildToAdd);
   private readonly family = inject(Family);
   private readonly firebase = inject(FirebaseService);
   private readonly kidsApp = inject(NestQvkids);
   private readonly navigation = inject(Navigation);
-  /** The app can be opened with this page, which then has no family below it. */
-  private readonly isFirst = this.navigation.isFirst;
   private readonly overlays = inject(Overlays);
   private readonly page = inject(DestroyRef);
   private readonly parent = inject(SignedInMember).person();
@@ -70,10 +69,6 @@ export class AddFamilyMember {
     send: (entered) => this.saveFamilyMember(entered),
     faultTime: 4000,
   });
-
-  protected async cancel(): Promise<void> {
-    await (this.isFirst ? this.navigation.setRoot('FamilyMember') : this.navigation.pop());
-  }
 
   /** The parent, where the family comes to a venue. */
   private emergencyContact() {

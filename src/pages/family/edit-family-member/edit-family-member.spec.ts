@@ -1,0 +1,91 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { EditFamilyMember } from './edit-family-member.ts';
+
+const leo = {
+  FirstName: 'Leo',
+  LastName: 'Hartley',
+  DOB: '2018-03',
+  Gender: 'male',
+  EmailID: 'leo@home',
+  MedicalCondition: 'none',
+  IsAnySplNeeds: true,
+  SplNeedsDesc: 'Reads slowly',
+  CanKidsLogin: true,
+};
+const copy = 'Member/pc/riverside/sam/FamilyMember/leo';
+
+let database: MemoryDatabase;
+let page: ComponentFixture<EditFamilyMember>;
+let returns: number;
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  returns = 0;
+  database = new MemoryDatabase();
+  database.records.write(copy, leo);
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { pop: async () => returns++ } },
+    ],
+  });
+  await signInSam();
+  page = TestBed.createComponent(EditFamilyMember);
+  page.componentRef.setInput('familyMemberObj', { ...leo, Key: 'leo' });
+  await settled(page);
+});
+
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+function field(label: string): HTMLInputElement {
+  return (page.nativeElement as HTMLElement).querySelector(`[aria-label^="${label}"]`)!;
+}
+
+async function save(entered: Readonly<Record<string, string>> = {}): Promise<void> {
+  for (const [label, value] of Object.entries(entered)) {
+    field(label).value = value;
+    field(label).dispatchEvent(new Event('input'));
+  }
+  (page.nativeElement as HTMLElement)
+    .querySelector<HTMLElement>('.foot .button:last-child')!
+    .click();
+  await settled(page);
+}
+
+it('saves what was changed, and keeps the answer below a question that is switched off', async () => {
+  field('Does your child').click();
+  await save({ 'First Name': 'Leon' });
+  expect([returns, toasts()]).toEqual([1, ['Family Member Updated Successfully.']]);
+  expect(database.records.read(copy)).toMatchObject({
+    FirstName: 'Leon',
+    IsAnySplNeeds: false,
+    SplNeedsDesc: 'Reads slowly',
+    IsIncludeInLeaderBoard: false,
+    CanKidsLogin: false,
+  });
+  expect(database.records.read('Member/pc/riverside/leo')).toMatchObject({ FirstName: 'Leon' });
+});
+
+it('takes an address as it was, and a new one only in the right form', async () => {
+  await save({ Email: 'leo@work' });
+  expect([returns, toasts()]).toEqual([0, ['Enter correct email id']]);
+  await save({ Email: leo.EmailID });
+  expect(returns).toBe(1);
+});
+
+it('stays open when the club refuses the change', async () => {
+  allowFailure('A write was refused');
+  database.refusedWrites = ['Member'];
+  await save({ 'First Name': 'Leon' });
+  expect([returns, toasts(), field('First Name').value]).toEqual([
+    0,
+    ['Something went wrong...'],
+    'Leon',
+  ]);
+});

@@ -1,0 +1,60 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+} from '@angular/core';
+import { childChecks } from '../../../club/member/child-checks.ts';
+import { childForm, type ChildForm } from '../../../club/member/child-record.ts';
+import { Children } from '../../../club/member/children.ts';
+import type { HouseholdChild } from '../../../club/member/household.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Switch } from '../../../widgets/switch/switch.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+
+/** What the club knows of a child, for the parent to change. */
+@Component({
+  selector: 'club-edit-family-member',
+  imports: [ChildFields, ClubForm, EmptyList, Field, PageHeader, Switch, TextArea],
+  templateUrl: './edit-family-member.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EditFamilyMember {
+  readonly familyMemberObj = input<HouseholdChild>();
+  /** The family hands it over; nothing here needs it. */
+  readonly slidingItem = input<unknown>();
+
+  private readonly children = inject(Children);
+  private readonly overlays = inject(Overlays);
+  private readonly page = inject(DestroyRef);
+  private readonly parent = inject(SignedInMember).person();
+  protected readonly cancelFamilyMember = injectWayBack();
+
+  private readonly before = computed(() => childForm(this.familyMemberObj() ?? {}));
+  protected readonly form = injectForm<ChildForm>({
+    start: this.before,
+    checks: (entered) => childChecks(entered, this.before().EmailID),
+    send: (entered) => this.editFamilyMember(entered),
+    faultTime: 4000,
+  });
+
+  private async editFamilyMember(entered: ChildForm): Promise<void> {
+    const child = this.familyMemberObj();
+    if (!child || !this.parent) return;
+    const isSaved = await this.children.change(child.Key, entered, this.parent);
+    if (!isSaved) return;
+    this.overlays.toast('Family Member Updated Successfully.', { duration: 5000 });
+    // While the change waited for a connection, the parent could leave the page.
+    if (!this.page.destroyed) await this.cancelFamilyMember();
+  }
+}
