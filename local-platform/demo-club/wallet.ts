@@ -43,6 +43,7 @@ export function wallet(today: Date): DemoRecords {
       ]),
     } satisfies CashWallet,
     [walletPath(sam)]: history([
+      ...aYearOfCourts(today),
       { on: daysFrom(today, -62), amount: 52.5, source: 'Top-up, Regular' },
       { on: daysFrom(today, -40), amount: 12, isPaidOut: true, source: 'Court 2, Riverside' },
       { on: daysFrom(today, -23), amount: 3.5, source: 'Loyalty points' },
@@ -54,6 +55,19 @@ export function wallet(today: Date): DemoRecords {
       { on: daysFrom(today, -5), amount: 2, source: 'Welcome to QRN' },
     ]),
   };
+}
+
+/** A court every other week, and a package whenever the wallet is empty. */
+function aYearOfCourts(today: Date): Movement[] {
+  return Array.from({ length: 5 }, (_, season) => -430 + season * 70).flatMap((day) => [
+    { on: daysFrom(today, day), amount: 52.5, source: 'Top-up, Regular' },
+    ...[4, 18, 32, 46, 60].map((later) => ({
+      on: daysFrom(today, day + later),
+      amount: 10.5,
+      isPaidOut: true,
+      source: later === 32 ? 'Court 1, Park Lane' : 'Court 2, Riverside',
+    })),
+  ]);
 }
 
 function pack(DisplayName: string, Description: string, Amount: number, BonusPercent: number) {

@@ -174,7 +174,10 @@ export const pageRegistry = {
   CardlistPage: { segment: 'cardlist' },
   ConvertPoint: { segment: 'convertpoint' },
   FamilyCreationSuccess: { segment: 'familycreationsuccess' },
-  LoyaltyProfile: { segment: 'loyaltyprofile' },
+  LoyaltyProfile: {
+    segment: 'loyaltyprofile',
+    load: () => import('../pages/wallet/loyalty-profile/loyalty-profile.ts'),
+  },
   QvkidspaymentdescriptionPage: { segment: 'qvkidspaymentdescription' },
   QvkidspaymentsPage: { segment: 'qvkidspayments' },
   QvkidssettingsPage: { segment: 'qvkidssettings' },

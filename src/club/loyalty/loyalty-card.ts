@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { NestLoyalty } from '../../services/web/nest/nest-loyalty.ts';
+import { type LoyaltyTransaction, NestLoyalty } from '../../services/web/nest/nest-loyalty.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import { type LoyaltySetup, loyaltySetupPath } from './loyalty-setup.ts';
@@ -11,9 +11,9 @@ export class LoyaltyCards {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestLoyalty);
 
-  /** That of the member's venue. */
+  /** That of the member's venue; none for who belongs to no venue. */
   setup(person: PersonKeys): Observable<LoyaltySetup | null> {
-    return this.firebase.live(loyaltySetupPath(person));
+    return person.clubKey ? this.firebase.live(loyaltySetupPath(person)) : of(null);
   }
 
   /**
@@ -29,6 +29,11 @@ export class LoyaltyCards {
       return 0;
     }
   }
+
+  /** What has changed the points, the last one first; no value where the platform does not know. */
+  async history({ memberKey }: PersonKeys): Promise<readonly LoyaltyTransaction[] | undefined> {
+    return (await this.nest.transactions(memberKey)).data ?? undefined;
+  }
 }
 
 export function cardPlace({ ShowMemberDashboard }: LoyaltySetup): 'top' | 'foot' | undefined {
@@ -36,7 +41,7 @@ export function cardPlace({ ShowMemberDashboard }: LoyaltySetup): 'top' | 'foot'
 }
 
 /** What stands on the card in large, and what beside the member's name. */
-export function cardFigures({ DisplayPointsonLoyaltyCard }: LoyaltySetup): {
+export function cardFigures({ DisplayPointsonLoyaltyCard }: Partial<LoyaltySetup>): {
   readonly large?: 'points' | 'money';
   readonly small?: 'money';
 } {
@@ -52,7 +57,11 @@ export function cardFigures({ DisplayPointsonLoyaltyCard }: LoyaltySetup): {
   }
 }
 
-export function cardColour({ LoyaltyCardTheme, Theme }: ParentClub = {}): string {
+/** Where the club gives the card no colour, it has that of its surroundings. */
+export function cardColour(
+  { LoyaltyCardTheme, Theme }: ParentClub = {},
+  otherwise = '#000000',
+): string {
   const themed = LoyaltyCardTheme ? Theme?.LoyaltyCardTheme?.['bg-color'] : undefined;
-  return themed || '#000000';
+  return themed || otherwise;
 }

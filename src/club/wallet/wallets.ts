@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
+import { NestWallet, type WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { moneyText } from '../money/money.ts';
 import { type CashWallet, cashWalletPath } from './cash-wallet.ts';
@@ -38,5 +38,10 @@ export class Wallets {
       console.error('The balance of the wallet is not known', failure);
       return { amount: '0.00' };
     }
+  }
+
+  /** What has changed the wallet, the last one first; no value where the platform does not know. */
+  async history({ memberKey }: PersonKeys): Promise<readonly WalletTransaction[] | undefined> {
+    return (await this.nest.transactions(memberKey)).data ?? undefined;
   }
 }

@@ -7,6 +7,9 @@ import { Amount } from './amount.ts';
 it.each<{ amount: RecordedAmount; asStored?: boolean; shown: string }>([
   { amount: '84', shown: '£84.00' },
   { amount: 0, shown: '£0.00' },
+  { amount: 1234.5, shown: '£1,234.50' },
+  { amount: '1234567', shown: '£1,234,567.00' },
+  { amount: 999.999, shown: '£1,000.00' },
   { amount: 0, asStored: true, shown: '£0' },
   { amount: 'Free', shown: '£Free' },
   { amount: undefined, shown: '' },

@@ -11,7 +11,7 @@ import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { text } from '../../services/cloud/read-record.ts';
 
 /**
- * An amount in the club's currency, "£12.50": `<club-amount [of]="session.SessionFee" />`. Without
+ * An amount in the club's currency, "£1,234.50": `<club-amount [of]="session.SessionFee" />`. Without
  * an amount it shows nothing.
  */
 @Component({
@@ -27,7 +27,8 @@ export class Amount {
   private readonly currency = inject(ClubCurrency).current;
   protected readonly text = computed(() => {
     // Something that is no number shows as the club has written it.
-    const amount = (this.asStored() ? undefined : moneyText(this.of())) ?? text(this.of());
+    const money = this.asStored() ? undefined : moneyText(this.of());
+    const amount = money?.replace(/\B(?=(\d{3})+\.)/g, ',') ?? text(this.of());
     return amount === '' ? '' : `${this.currency()?.CurrencySymbol ?? ''}${amount}`;
   });
 }

@@ -1,28 +1,22 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, startWith, switchMap } from 'rxjs';
-import {
-  cardColour,
-  cardFigures,
-  cardPlace,
-  LoyaltyCards,
-} from '../../../../../club/loyalty/loyalty-card.ts';
-import { pointsValue } from '../../../../../club/loyalty/points-value.ts';
+import { cardColour, cardPlace, LoyaltyCards } from '../../../../../club/loyalty/loyalty-card.ts';
 import { fullName } from '../../../../../club/member/full-name.ts';
-import { text } from '../../../../../services/cloud/read-record.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
-import { Amount } from '../../../../../widgets/amount/amount.ts';
+import { CardColour } from '../../../../../widgets/colour/card-colour.ts';
+import { LoyaltyCard } from '../../../../../widgets/loyalty-card/loyalty-card.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
 
 /** The member's loyalty card. The one at the top opens the wallet. */
 @Component({
   selector: 'club-loyalty-card-section',
-  imports: [Amount, HomeSection],
+  imports: [CardColour, HomeSection, LoyaltyCard],
   templateUrl: './loyalty-card-section.html',
-  styleUrl: './loyalty-card-section.css',
+  styles: '.card { margin: 0; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyCardSection {
@@ -34,7 +28,7 @@ export class LoyaltyCardSection {
   private readonly cards = inject(LoyaltyCards);
   private readonly visitsAgain = injectPageShown();
 
-  private readonly setup = toSignal(
+  protected readonly setup = toSignal(
     this.records.member ? this.cards.setup(this.records.member).pipe(keepLast()) : EMPTY,
   );
   protected readonly isHere = computed(() => {
@@ -52,14 +46,6 @@ export class LoyaltyCardSection {
     { initialValue: 0 },
   );
 
-  protected readonly pointName = computed(() => text(this.setup()?.LoyaltyPointName));
-  protected readonly figures = computed(() =>
-    cardFigures(this.setup() ?? { LoyaltyPointName: '' }),
-  );
-  protected readonly money = computed(() => {
-    const setup = this.setup();
-    return setup ? pointsValue(this.points(), setup) : undefined;
-  });
   protected readonly colour = computed(() => cardColour(this.records.parentClub()));
   protected readonly clubIcon = computed(() => this.records.parentClub()?.ParentClubAppIconURL);
   protected readonly memberName = computed(() => fullName(this.records.family()?.[0]?.record));

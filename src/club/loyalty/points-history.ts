@@ -1,0 +1,38 @@
+import { momentText } from '../../services/calendar/moment-text.ts';
+import { text } from '../../services/cloud/read-record.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
+import type { LoyaltyTransaction } from '../../services/web/nest/nest-loyalty.ts';
+import { moneyText } from '../money/money.ts';
+import { pointTypeText } from './point-types.ts';
+
+/** What a member reads of a change in their points. */
+export interface PointsRow {
+  readonly time: string;
+  /** "Rewarded for Weekly Session" */
+  readonly about: string;
+  /** "to Mia Hartley"; empty where it concerns nobody by name. */
+  readonly whose: string;
+  /** "70.00" */
+  readonly points: string;
+  readonly isReward: boolean;
+}
+
+export function pointsRows(transactions: readonly LoyaltyTransaction[]): PointsRow[] {
+  return rowsOf(transactions, (transaction) => {
+    const isReward = Number(transaction.TransactionType) === 2;
+    const type = pointTypeText(transaction.typeCode);
+    const name = capitalised(text(transaction.for_whom_member_name).trim());
+    return {
+      time: momentText(text(transaction.UpdatedAt)) ?? '',
+      about: `${isReward ? 'Rewarded' : 'Redeemed'}${type ? ` for ${type}` : ''}`,
+      whose: name && `${isReward ? 'to' : 'from'} ${name}`,
+      points: moneyText(transaction.actualAmount) ?? '',
+      isReward,
+    };
+  });
+}
+
+/** "Mia Hartley" for "mia hartley" */
+function capitalised(name: string): string {
+  return name.replace(/(?<!\S)\S/g, (first) => first.toUpperCase());
+}

@@ -1,0 +1,126 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { momentText } from '../../../services/calendar/moment-text.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { LoyaltyProfile } from './loyalty-profile.ts';
+
+const nest = clubSettings.production.nestURL;
+const UpdatedAt = '2027-03-05T12:00:00Z';
+const time = momentText(UpdatedAt);
+const movement = { UpdatedAt, transactionType: 1, source: 'Court 2', availableBalance: 40.5 };
+const answers = {
+  [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 1040.5, lastUpdatedOn: UpdatedAt } },
+  [`GET ${nest}/wallet/transactions/sam`]: { data: [{ ...movement, amount: 12 }] },
+  [`GET ${nest}/loyalty/sam`]: { data: { updatedBalance: '250' } },
+  [`GET ${nest}/loyalty/transactions/sam`]: {
+    data: [
+      {
+        UpdatedAt,
+        TransactionType: 2,
+        typeCode: 102,
+        for_whom_member_name: 'mia hartley',
+        actualAmount: 70,
+      },
+    ],
+  },
+};
+const setup = { LoyaltyPointName: 'Stars', PointConversionFactor: '100' };
+
+let family: PayingFamily;
+let page: ComponentFixture<LoyaltyProfile>;
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  family.database.records.write('StandardCode/Wallet/LoyaltyPoint/pc', {
+    riverside: { ...setup, DisplayPointsonLoyaltyCard: '2' },
+    park: { ...setup, DisplayPointsonLoyaltyCard: 1 },
+  });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+async function openPage(changes: object = {}, member?: object): Promise<void> {
+  answerRequests({ ...answers, ...changes });
+  page = TestBed.createComponent(LoyaltyProfile);
+  page.componentRef.setInput('member', member);
+  await settled(page);
+}
+
+const segment = (name: 'cash' | 'loyalty') =>
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>(`club-${name}-segment`)!;
+const texts = (name: 'cash' | 'loyalty') =>
+  [...segment(name).querySelectorAll('section.figure, club-loyalty-card, li, .notice')].map(
+    ({ textContent }) => textContent.replace(/\s+/g, ' ').trim(),
+  );
+const tap = (name: 'cash' | 'loyalty') => segment(name).querySelector('button')!.click();
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('shows what the member has, and how it came about', async () => {
+  await openPage();
+  expect(texts('cash')).toEqual([
+    `£1,040.50 ${time?.slice(0, 11)} Add Cash`,
+    `${time} Court 2 Balance £40.50−£12.00`,
+  ]);
+  expect(texts('loyalty')).toEqual([
+    '250 Stars Sam Hartley£2.50',
+    `${time} Rewarded for Weekly Session to Mia Hartley 70.00 Stars`,
+  ]);
+});
+
+it.each([
+  { member: { FirstName: 'Alex', LastName: 'Reed', ClubKey: 'park' }, card: '£2.50Alex Reed' },
+  { member: { FirstName: 'Alex' }, card: '250 Stars Alex Hartley£2.50' },
+])('has the card of $member', async ({ member, card }) => {
+  await openPage({}, member);
+  expect(texts('loyalty')[0]).toBe(card);
+});
+
+it('asks again when the member comes back, and stays with what was open', async () => {
+  await openPage();
+  const element = page.nativeElement as HTMLElement;
+  element.querySelectorAll<HTMLElement>('.chip')[1]!.click();
+  answerRequests({
+    ...answers,
+    [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 1043 } },
+    [`GET ${nest}/loyalty/sam`]: { data: { updatedBalance: 0 } },
+    [`GET ${nest}/wallet/transactions/sam`]: { data: null },
+  });
+  document.body.append(element);
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await settled(page);
+  expect(texts('cash')).toEqual(['£1,043.00 Add Cash', expect.stringContaining('Court 2')]);
+  expect(texts('loyalty')[0]).toBe('0 Stars Sam Hartley£0.00');
+  expect([segment('cash').hidden, segment('loyalty').hidden]).toEqual([true, false]);
+});
+
+it('leads to the packages, and to the conversion when there is something to convert', async () => {
+  await openPage();
+  tap('cash');
+  tap('loyalty');
+  expect(family.opened).toEqual([
+    ['TopupWallet'],
+    [
+      'ConvertPoint',
+      {
+        loyaltySetup: expect.objectContaining(setup),
+        totalPointBalance: 250,
+        ParentClubAppIconURL: undefined,
+      },
+    ],
+  ]);
+});
+
+it('converts nothing and says where an answer is missing when the platform is away', async () => {
+  ['The balance of the wallet', 'The loyalty points', 'A read was refused'].forEach(allowFailure);
+  const away = new TypeError('Failed to fetch');
+  await openPage(Object.fromEntries(Object.keys(answers).map((endpoint) => [endpoint, away])));
+  expect(texts('cash')).toEqual(['£0.00 Add Cash', 'The club does not answerTry again']);
+  tap('loyalty');
+  expect(toasts()).toEqual(["You don't have enough balance."]);
+  expect(family.opened).toEqual([]);
+});

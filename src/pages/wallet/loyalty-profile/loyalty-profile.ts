@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { cardColour } from '../../../club/loyalty/loyalty-card.ts';
+import type { Person } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { CashSegment } from './cash-segment.ts';
+import { LoyaltySegment } from './loyalty-segment.ts';
+
+/** The signed-in member's wallet and loyalty points. Both are read anew at each visit. */
+@Component({
+  selector: 'club-loyalty-profile',
+  imports: [CashSegment, LoyaltySegment, PageHeader],
+  template: `
+    <club-page-header heading="Wallet" [menu]="false" />
+    <main>
+      <div class="segments" role="group" aria-label="Wallet">
+        @for (name of segments; track name) {
+          <button
+            type="button"
+            class="chip"
+            [attr.aria-pressed]="segment() === name"
+            (click)="segment.set(name)"
+          >
+            {{ name }}
+          </button>
+        }
+      </div>
+      <club-cash-segment [hidden]="segment() !== 'Cash'" [colour]="colour()" />
+      <club-loyalty-segment
+        [hidden]="segment() !== 'Loyalty'"
+        [colour]="colour()"
+        [clubIcon]="parentClub()?.ParentClubAppIconURL"
+        [member]="member()"
+      />
+    </main>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoyaltyProfile {
+  /** The member's own record, where the page that opens this one has it. */
+  readonly member = input<Pick<Person, 'FirstName' | 'LastName' | 'ClubKey'>>();
+
+  private readonly clubs = inject(ParentClubInfo);
+  private readonly signedIn = inject(SignedInMember).person();
+
+  protected readonly segments = ['Cash', 'Loyalty'] as const;
+  protected readonly segment = signal<(typeof this.segments)[number]>('Cash');
+  protected readonly parentClub = liveRead(
+    () => this.signedIn && this.clubs.keepStored(this.signedIn.parentClubKey),
+  );
+  protected readonly colour = computed(() => {
+    const club = this.parentClub();
+    return club ? cardColour(club, '#ffffff') : cardColour();
+  });
+}

@@ -1,0 +1,22 @@
+import { dateText } from './date-text.ts';
+
+/** "05-Mar-2027": the day on the phone's calendar at a moment that is named in UTC. */
+export function dayOfMoment(moment: string | undefined): string | undefined {
+  return dateText(utcMoment(moment).getTime(), 'DD-MMM-YYYY');
+}
+
+/** "05-Mar-2027 05:30 pm" by the phone's clock, for a moment that is named in UTC. */
+export function momentText(moment: string | undefined): string | undefined {
+  const day = dayOfMoment(moment);
+  const time = utcMoment(moment);
+  const [hours, minutes] = [time.getHours() % 12 || 12, time.getMinutes()].map((part) =>
+    `${part}`.padStart(2, '0'),
+  );
+  return day && `${day} ${hours}:${minutes} ${time.getHours() < 12 ? 'am' : 'pm'}`;
+}
+
+/** Not every service says in the text that it is UTC. */
+function utcMoment(moment = ''): Date {
+  const namesZone = /(?:Z|[+-]\d\d:?\d\d)$/.test(moment);
+  return new Date(namesZone ? moment : `${moment.replace(' ', 'T')}Z`);
+}
