@@ -5,6 +5,7 @@ import { apiKeys } from './api-keys.ts';
 import { bills } from './bills.ts';
 import { camps } from './camps.ts';
 import { challenges } from './challenges.ts';
+import { coachNotes } from './coach-notes.ts';
 import { coachRecords } from './coaches.ts';
 import { events } from './events.ts';
 import { families } from './families.ts';
@@ -48,6 +49,7 @@ const features: readonly Feature[] = [
   activities,
   activitySetup,
   coachRecords,
+  coachNotes,
   sessionMenu,
   sessions,
   enrolments,

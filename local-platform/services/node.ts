@@ -1,6 +1,7 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 import { currentOffers, openVenues, type Offer } from './offers.ts';
+import { paidSessions } from './paid-sessions.ts';
 
 // The field is spelled so.
 const parentClubOf = (body: unknown) => textOf(fieldsOf(body)['parentCLubKey']);
@@ -25,6 +26,13 @@ const holidayCampHistory: Endpoint = ({ body }, { database }) => ({
   body: { holidayCamps: currentOffers(database, 'HolidayCamp', parentClubOf(body)).map(summary) },
 });
 
+const paymentHistory: Endpoint = ({ body }, { database }) => {
+  const { ParentClubKey, MemberKey } = fieldsOf(body);
+  return {
+    body: { data: [{ paid: paidSessions(database, textOf(ParentClubKey), textOf(MemberKey)) }] },
+  };
+};
+
 function summary({ Key, SessionName, CampName, StartDate, EndDate }: Offer) {
   return { Key, Name: SessionName ?? CampName, StartDate, EndDate };
 }
@@ -33,4 +41,5 @@ export const node: Endpoints = {
   'POST /session/history': sessionHistory,
   'POST /schoolsession/history': schoolSessionHistory,
   'POST /holidaycamp/history': holidayCampHistory,
+  'POST /PaymentHistory/GroupSessions': paymentHistory,
 };

@@ -27,6 +27,17 @@ export function venueOf(database: RecordTree, parentClub: string, member: string
   return textOf(personAt(database, parentClub, member)['ClubKey']);
 }
 
+/** The records of the person and the children. */
+export function familyRecordsOf(
+  database: RecordTree,
+  parentClub: string,
+  member: string,
+): Fields[] {
+  const person = personAt(database, parentClub, member);
+  const children = Object.keys(fieldsOf(person['FamilyMember']));
+  return [person, ...children.map((child) => personAt(database, parentClub, child))];
+}
+
 /** No fields when the club doesn't know the person. */
 function personAt(database: RecordTree, parentClub: string, member: string): Fields {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));

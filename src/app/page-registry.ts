@@ -167,8 +167,14 @@ export const pageRegistry = {
     segment: 'familymember',
     load: () => import('../pages/family/family-member/family-member.ts'),
   },
-  NotePage: { segment: 'note' },
-  PaymentHistory: { segment: 'paymenthistory' },
+  NotePage: {
+    segment: 'note',
+    load: () => import('../pages/family/note-page/note-page.ts'),
+  },
+  PaymentHistory: {
+    segment: 'paymenthistory',
+    load: () => import('../pages/family/payment-history/payment-history.ts'),
+  },
   user_profile: { segment: 'user' },
   AddcardqvkidsPage: { segment: 'addcardqvkids' },
   CardlistPage: { segment: 'cardlist' },

@@ -13,6 +13,7 @@ export function dateText(date: RecordedDate | undefined, pattern: string): strin
   const weekday = WEEKDAYS[new Date(Date.UTC(year, month - 1, day)).getUTCDay()]!;
   const forms: Readonly<Record<string, string | number | undefined>> = {
     YYYY: year,
+    YY: twoDigits(year % 100),
     MMM: monthName,
     MM: twoDigits(month),
     M: month,
@@ -21,7 +22,7 @@ export function dateText(date: RecordedDate | undefined, pattern: string): strin
     dddd: setDay(weekday),
     ddd: weekday,
   };
-  return pattern.replace(/YYYY|MMM|MM|M|DD|D|dddd|ddd/g, (part) => `${forms[part]}`);
+  return pattern.replace(/YYYY|YY|MMM|MM|M|DD|D|dddd|ddd/g, (part) => `${forms[part]}`);
 }
 
 /** "2021-3-5", as some of the club's records hold their dates. */

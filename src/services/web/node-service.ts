@@ -17,6 +17,30 @@ export interface HolidayCampHistory {
   readonly holidayCamps?: readonly unknown[];
 }
 
+/** A paid session; of a monthly one, with each paid month. */
+export interface PaidSession extends PaidMonth {
+  readonly FirstName?: string;
+  readonly LastName?: string;
+  readonly ClubKey?: string;
+  readonly SessionName?: string;
+  readonly CoachName?: string;
+  readonly Term?: string;
+  readonly isMonthlySes?: boolean;
+  readonly MonthsPaidFor?: readonly PaidMonth[];
+}
+
+export interface PaidMonth {
+  /** "2024-03-05" */
+  readonly TransactionDate?: string;
+  readonly PaidBy?: string;
+  readonly Days?: string;
+  readonly StartTime?: string;
+  readonly TotalFeesAmount?: string;
+  readonly AmountPaid?: string;
+  readonly MonthPaidFor?: string;
+  readonly MonthNeedtoPay?: string;
+}
+
 /** The platform's node service. */
 @Injectable({ providedIn: 'root' })
 export class NodeService {
@@ -32,6 +56,21 @@ export class NodeService {
 
   holidayCampHistory(parentClubKey: string, memberKey: string): Promise<HolidayCampHistory> {
     return this.history('holidaycamp', parentClubKey, memberKey, { filterType: 'present' });
+  }
+
+  /** What a member has paid for the family's sessions. */
+  async paidSessions(ParentClubKey: string, MemberKey: string): Promise<readonly PaidSession[]> {
+    const answer = await this.web.post<{
+      readonly data?: readonly { readonly paid?: readonly PaidSession[] }[];
+    } | null>(`${SharedServices.getTempNodeUrl()}/PaymentHistory/GroupSessions`, {
+      ParentClubKey,
+      MemberKey,
+      CoachKey: 'All',
+      VenueKey: 'All',
+      StartDate: '',
+      SelectedMonth: '',
+    });
+    return answer?.data?.[0]?.paid ?? [];
   }
 
   private history<Answer>(

@@ -40,6 +40,8 @@ type Wait = 'short' | 'long' | 'endless';
 export class EmptyList {
   readonly heading = input.required<string>();
   readonly icon = input<IconName>('calendar');
+  /** Address of one, in place of the icon. */
+  readonly picture = input<string>();
   /** What a screen reader says while the grey rows show. */
   readonly waiting = input('Loading');
   /** What the list, or a page about a single record, shows. */

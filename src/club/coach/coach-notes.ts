@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { type CoachNote, notesPath } from './coach-note.ts';
+
+/** The coaches' notes about members. */
+@Injectable({ providedIn: 'root' })
+export class CoachNotes {
+  private readonly firebase = inject(FirebaseService);
+
+  /** Those that count, the newest first. */
+  about(
+    memberKey: string,
+    parentClubKey: string,
+    clubKey: string,
+  ): Observable<Listed<CoachNote>[]> {
+    const query = { orderByChild: 'MemberKey', equalTo: memberKey };
+    return this.firebase
+      .getAllWithQuery<CoachNote>(notesPath(parentClubKey, clubKey), query)
+      .pipe(map((notes) => notes.filter(({ IsActive }) => IsActive === true).reverse()));
+  }
+}

@@ -1,0 +1,64 @@
+import { dateText } from '../../services/calendar/date-text.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
+import type { PaidMonth, PaidSession } from '../../services/web/node-service.ts';
+import { fullName } from '../member/full-name.ts';
+import { type Amount, differenceText, moneyText } from '../money/money.ts';
+
+/** A payment for a session, or for one month of it. */
+export interface PastPayment {
+  /** "05-Mar-24" */
+  readonly on: string;
+  readonly by: string;
+  /** The paid month, of a monthly session. */
+  readonly month?: string;
+  readonly who: string;
+  readonly what: string;
+  /** "Mar-2024 Mon - 18:00hrs" */
+  readonly when: string;
+  readonly coach: string;
+  readonly clubKey: string;
+  readonly amount: Amount;
+  /** What was taken off, or below nothing what was added; none where the fee was paid as it is. */
+  readonly discount?: string;
+  readonly term: string;
+}
+
+/** Newest first; the months of a session stay together in the order that the platform gives. */
+export function pastPayments(paid: readonly PaidSession[]): PastPayment[] {
+  const newestFirst = [...paid].sort((one, other) => lastDay(other).localeCompare(lastDay(one)));
+  return rowsOf(newestFirst, (session): PastPayment | PastPayment[] =>
+    session.isMonthlySes === true
+      ? (session.MonthsPaidFor ?? []).map((month) => ({
+          ...payment(session, month),
+          month: month.MonthPaidFor ?? '',
+          when: [month.MonthNeedtoPay, timesOf(month)].filter(Boolean).join(' '),
+          term: 'Monthly',
+        }))
+      : { ...payment(session, session), amount: moneyText(session.AmountPaid) },
+  );
+}
+
+function payment(session: PaidSession, paid: PaidMonth): PastPayment {
+  const discount = differenceText(paid.TotalFeesAmount, paid.AmountPaid);
+  return {
+    on: dateText(paid.TransactionDate, 'DD-MMM-YY') ?? '',
+    by: paid.PaidBy ?? '',
+    who: fullName(session),
+    what: session.SessionName ?? '',
+    when: timesOf(paid),
+    coach: session.CoachName ?? '',
+    clubKey: session.ClubKey ?? '',
+    amount: paid.AmountPaid,
+    discount: Number(discount) === 0 ? undefined : discount,
+    term: session.Term ?? '',
+  };
+}
+
+function timesOf({ Days = '', StartTime = '' }: PaidMonth): string {
+  return [Days, StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
+}
+
+function lastDay({ TransactionDate, MonthsPaidFor = [] }: PaidSession): string {
+  const months = MonthsPaidFor.map((month) => month.TransactionDate ?? '');
+  return TransactionDate || (months.sort().at(-1) ?? '');
+}

@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { notesPath } from '../../../club/coach/coach-note.ts';
+import { householdOf } from '../../../club/member/household.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { NotePage } from './note-page.ts';
+
+const sam = { FirstName: 'Sam', LastName: 'Hartley', ParentClubKey: 'pc' };
+
+async function open(member: object) {
+  const family = new PayingFamily();
+  family.database.records.write(notesPath('pc', 'riverside'), {
+    n1: { MemberKey: 'sam', Notes: 'First', IsActive: true },
+    n2: { MemberKey: 'sam', Notes: 'Withdrawn', IsActive: false },
+    n3: { MemberKey: 'mia', Notes: 'About a child', IsActive: true },
+    n4: { MemberKey: 'sam', Notes: 'Last', IsActive: true },
+  });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  const page = TestBed.createComponent(NotePage);
+  page.componentRef.setInput('memberInfo', [householdOf('sam', { ...sam, ...member })]);
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  const notes = () => [...element.querySelectorAll('details p')].map((note) => note.textContent);
+  return { family, page, element, notes };
+}
+
+it('shows the notes about the member that count, the newest first', async () => {
+  const { family, page, notes } = await open({ ClubKey: 'riverside' });
+  expect(notes()).toEqual(['Last', 'First']);
+  family.database.records.write(`${notesPath('pc', 'riverside')}/n2/IsActive`, true);
+  await settled(page);
+  expect(notes()).toEqual(['Last', 'Withdrawn', 'First']);
+});
+
+it('has none for a member of no venue', async () => {
+  const { element } = await open({ ClubKey: '' });
+  expect(element.textContent).toContain('Nothing in Notes');
+});

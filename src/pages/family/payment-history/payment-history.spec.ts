@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { venuesPath } from '../../../club/venue/venue.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { PaymentHistory } from './payment-history.ts';
+
+async function open(answer: unknown) {
+  const family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  TestBed.inject(SharedServices).setnodeURL('/node');
+  const sent = answerRequests({ 'POST /node/PaymentHistory/GroupSessions': answer });
+  const page = TestBed.createComponent(PaymentHistory);
+  await settled(page);
+  return { family, page, sent, element: page.nativeElement as HTMLElement };
+}
+
+const month = { TransactionDate: '2024-02-01', AmountPaid: '30.00', TotalFeesAmount: '30.00' };
+const paid = [
+  { FirstName: 'Mia', ClubKey: 'riverside', AmountPaid: '45', TotalFeesAmount: '50' },
+  { FirstName: 'Leo', isMonthlySes: true, MonthsPaidFor: [month, month, month] },
+];
+
+it('counts each month, and names the venue as soon as it is known', async () => {
+  const { family, page, sent, element } = await open({ data: [{ paid }] });
+  expect(sent[0]?.body).toEqual({
+    ...{ ParentClubKey: 'pc', MemberKey: 'sam', CoachKey: 'All', VenueKey: 'All' },
+    ...{ StartDate: '', SelectedMonth: '' },
+  });
+  expect(element.querySelector('.count')?.textContent.trim()).toBe('4 Transactions');
+  expect(element.textContent).toContain('£45.00');
+  expect(element.textContent).not.toContain('River');
+  family.database.records.write(venuesPath('pc'), {
+    riverside: { ClubShortName: 'River', IsEnable: true },
+  });
+  await settled(page);
+  expect(element.textContent).toContain('River');
+});
+
+it.each([{ data: [] }, { data: [{}] }, {}])('has no payments in %o', async (answer) => {
+  const { element } = await open(answer);
+  expect(element.textContent).toContain('No payments yet');
+});

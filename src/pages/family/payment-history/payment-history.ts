@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { defer, map } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { pastPayments } from '../../../club/payment/past-payments.ts';
+import { Venues } from '../../../club/venue/venue.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { NodeService } from '../../../services/web/node-service.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** All that the family has paid for its sessions. */
+@Component({
+  selector: 'club-payment-history',
+  imports: [Amount, EmptyList, PageHeader],
+  templateUrl: './payment-history.html',
+  styleUrl: './payment-history.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PaymentHistory {
+  private readonly member = inject(SignedInMember).person;
+  private readonly node = inject(NodeService);
+  private readonly allVenues = inject(Venues);
+  protected readonly currency = inject(ClubCurrency).current;
+
+  protected readonly payments = liveRead(() => {
+    const member = this.member();
+    if (!member) return undefined;
+    const { parentClubKey, memberKey } = member;
+    return defer(() => this.node.paidSessions(parentClubKey, memberKey)).pipe(map(pastPayments));
+  });
+  private readonly venues = liveRead(() => {
+    const member = this.member();
+    return member && this.allVenues.enabled(member.parentClubKey);
+  });
+  /** The venues' short names by their keys. */
+  protected readonly venueNames = computed(() =>
+    Object.fromEntries(
+      (this.venues() ?? []).map(({ $key, ClubShortName }) => [$key, ClubShortName ?? '']),
+    ),
+  );
+}
