@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
@@ -64,3 +64,30 @@ walk("an installment is paid on the bank's page, which closes by itself", async 
   await page.goto('/mailbox');
   await expect(page.getByText('Your payment to QRN')).toHaveCount(1);
 });
+
+walk(
+  'what one parent has paid by voucher, nobody pays again',
+  async ({ page, browser, baseURL }) => {
+    const place = 'Leo Hartley Junior Tennis, Orange';
+    const openPayment = async (phone: Page) => {
+      await signIn(phone);
+      await phone.getByRole('button', { name: place }).click();
+      await phone.getByRole('button', { name: 'Pay £96.00' }).click();
+      await phone.getByRole('button', { name: 'Continue' }).click();
+    };
+    const otherPhone = await browser.newPage({ baseURL });
+    await openPayment(page);
+    await openPayment(otherPhone);
+
+    await page.getByLabel('Childcare voucher').check();
+    await page.getByRole('button', { name: 'Pay £86.40' }).click();
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await page.getByRole('button', { name: 'Yes, I have already paid' }).click();
+    await expect(page.getByRole('button', { name: place })).toContainText('Paid');
+
+    await otherPhone.getByRole('button', { name: 'Pay £87.36' }).click();
+    await expect(otherPhone.getByText('has been paid already')).toBeVisible();
+    await expect(otherPhone.getByText('Nothing to pay')).toBeVisible();
+    await otherPhone.close();
+  },
+);

@@ -34,7 +34,7 @@ export function clubRecords(): DemoRecords {
       InboundEmailContent:
         'Thank you for your enrolment. We look forward to seeing you at the club.',
       ChildcareVoucherInstruction:
-        'Pay QRN with your voucher provider and use the order number as the reference.',
+        'Pay QRN with your voucher provider and give the name of your child as the reference.',
       ContactPhone: '0118 496 0200',
       Website: 'https://www.qrn.example',
       CorporateAddressFirstLine: '1 Riverside Walk',

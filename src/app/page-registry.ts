@@ -141,7 +141,10 @@ export const pageRegistry = {
     segment: 'addnewcard',
     load: () => import('../pages/subscription/add-new-card/add-new-card.ts'),
   },
-  ChildcarepaymentPage: { segment: 'childcarepayment' },
+  ChildcarepaymentPage: {
+    segment: 'childcarepayment',
+    load: () => import('../pages/payment/childcarepayment/childcarepayment.ts'),
+  },
   Monthlypay: {
     segment: 'monthlypay',
     load: () => import('../pages/subscription/monthlypay/monthlypay.ts'),

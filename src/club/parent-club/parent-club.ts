@@ -5,6 +5,8 @@ export interface ParentClub {
   ParentClubAdminEmailID?: string;
   /** Stands at the front of the order numbers. */
   ParentClubOrderNoPrefix?: string;
+  /** How members pay with a childcare voucher. */
+  ChildcareVoucherInstruction?: string;
   /** Heads the pages about places in school sessions. */
   SessionDetailsImageUrl?: string;
   /** What the mails about enrolments say. */

@@ -14,7 +14,7 @@ import { TextArea } from '../text-area/text-area.ts';
     <main>
       <p class="amount"><club-amount [of]="amount()" /></p>
       <ng-content />
-      <club-text-area label="Message" placeholder="Type your message here..." [(value)]="message" />
+      <club-text-area label="Message" [placeholder]="placeholder()" [(value)]="message" />
       <ng-content select="[note]" />
     </main>
     <div class="foot">
@@ -52,6 +52,7 @@ import { TextArea } from '../text-area/text-area.ts';
 export class OfflineForm {
   readonly amount = input.required<RecordedAmount>();
   readonly message = model('');
+  readonly placeholder = input('Type your message here...');
   readonly isSubmitting = input(false);
   readonly submitted = output();
   readonly cancelled = output();

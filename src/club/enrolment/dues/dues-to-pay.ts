@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, type Signal, signal } from '@angular/core';
 import type { SendTo } from '../../notice/staff-notices.ts';
 import { PaymentLook } from '../../payment/payment-look.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -21,9 +21,24 @@ export interface DuesPayment {
   readonly sendTo?: SendTo;
 }
 
+/** The navigation parameters that the payment pages have in common. */
+export interface PaymentPage {
+  /** All dues of the selection; those with `IsSelected` are paid. */
+  readonly sessionDetails: Signal<readonly SelectedDue[]>;
+  readonly SessionDetailsForMailPurpose: Signal<readonly MailRow[]>;
+  /** Before the discounts of the selection, and what these take off. */
+  readonly SubTotalAmountBeforeDiscount: Signal<string>;
+  readonly DiscountAmount: Signal<string>;
+  readonly TotalAmountToPay: Signal<string>;
+  /** The place is given together with the payment. */
+  readonly IsPayNow: Signal<boolean>;
+  /** Whom the page before has found to be told. */
+  readonly SendTo?: Signal<SendTo | undefined>;
+}
+
 /**
- * The session dues that a page is about to pay. The page provides it and tells it in `ngOnInit` what
- * it was opened for. Whatever pays them asks `areOpen` just before.
+ * The session dues that a page is about to pay: the page provides it and opens it in `ngOnInit`.
+ * Whatever pays them asks `areOpen` just before.
  */
 @Injectable()
 export class DuesToPay {
@@ -39,6 +54,35 @@ export class DuesToPay {
   readonly payment = this.shown.asReadonly();
   readonly payables = computed(() => sessionPayables(this.payment().dues));
   readonly areNone = computed(() => !this.payables().length);
+
+  open(page: PaymentPage): void {
+    const dues = page.sessionDetails();
+    this.show({
+      dues,
+      mailRows: page.SessionDetailsForMailPurpose(),
+      totals: {
+        full: page.SubTotalAmountBeforeDiscount(),
+        discount: page.DiscountAmount(),
+        payable: page.TotalAmountToPay(),
+      },
+      isPayNow: page.IsPayNow() && Number(dues[0]?.PaymentOption) === 100,
+      sendTo: page.SendTo?.(),
+    });
+  }
+
+  /** For the page that takes over. */
+  parameters() {
+    const { dues, mailRows, totals, sendTo, isPayNow } = this.payment();
+    return {
+      sessionDetails: dues,
+      SessionDetailsForMailPurpose: mailRows,
+      SubTotalAmountBeforeDiscount: totals.full,
+      DiscountAmount: totals.discount,
+      TotalAmountToPay: totals.payable,
+      SendTo: sendTo,
+      IsPayNow: isPayNow,
+    };
+  }
 
   show(payment: DuesPayment): void {
     const [due] = payment.dues;

@@ -4,7 +4,7 @@ import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testin
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
-import { bankTransfer, cash, OfflineSessionPayment } from './offline-session-payment.ts';
+import { bankTransfer, cash, OfflineSessionPayment, voucher } from './offline-session-payment.ts';
 
 const requests = {
   payNow: 'POST /nest/session/termPayNowNoncardPayment',
@@ -48,13 +48,14 @@ beforeEach(async () => {
 it.each([
   { way: cash, given: { CashPayTo: 'Coach' }, inbox: 'Thank you', by: ' Member App' },
   { way: bankTransfer, given: {}, inbox: bankTransfer.notice?.inboxText, by: 'Member App' },
+  { way: voucher, given: {}, inbox: voucher.notice?.inboxText, by: 'Member App' },
 ])('waits for the check of a payment by $way.mode', async ({ way, given, inbox, by }) => {
   await pay(way, { dues: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
 
   const [[key, request] = []] = family.requests();
   expect(request).toEqual({
     TotalAmount: '75.60',
-    SubTotalAmount: '75.60',
+    SubTotalAmount: way === voucher ? '' : '75.60',
     IsPaid: false,
     TransactionNo: '',
     PaymentMode: way.mode,
@@ -130,6 +131,25 @@ it('marks only the installments that are paid', async () => {
   }
 });
 
+it('marks the months that a voucher has paid, and notes it for each', async () => {
+  const months = ['Jan-2027', 'Feb-2027'];
+  const MonthlySession = Object.fromEntries(months.map((month) => [month, duePlace]));
+  family.book('mia', { IsActive: true, MonthlySession });
+  const dues = months.map((MonthlySessionKey) =>
+    termDue('Mia', { PaymentOption: 101, MonthlySessionKey }),
+  );
+  await pay(voucher, { dues });
+  const [[key] = []] = family.requests();
+  const paid = { PaidBy: 'Childcare', AmountPayStatus: 'Pending Verification', TransactionNo: key };
+  for (const copy of family.copies('mia')) {
+    expect(copy).toMatchObject({
+      MonthlySession: { 'Jan-2027': paid, 'Feb-2027': { ...paid, AmountDue: '0' } },
+    });
+    expect(copy).not.toHaveProperty('PaidBy');
+    expect(comments(copy)).toHaveLength(2);
+  }
+});
+
 it('claims nothing after a refusal, and the next try writes to the same places', async () => {
   allowFailure('A write was refused');
   family.database.refusedWrites = ['Coach'];
@@ -151,6 +171,7 @@ describe('while enrolling', () => {
   it.each([
     { way: cash, text: 'Cash payment request submitted successfully...' },
     { way: bankTransfer, text: 'Bacs payment request submitted successfully...' },
+    { way: voucher, text: 'Childcare payment request submitted successfully...' },
   ])('leaves the place and its payment by $way.mode to the platform', async ({ way, text }) => {
     await pay(way, { isPayNow: true });
     const [[key] = []] = family.requests();

@@ -23,6 +23,10 @@ export interface OfflineWay {
   /** How the texts about a payment while enrolling call it. */
   readonly name: string;
   readonly notice?: Pick<MemberNotice, 'inboxText' | 'sender'>;
+  /** Where the general words are not enough for a payment that could not be written. */
+  readonly refusal?: string;
+  /** Its requests have an empty one. */
+  readonly hasNoSubTotal?: true;
 }
 
 export const cash: OfflineWay = {
@@ -40,6 +44,18 @@ export const bankTransfer: OfflineWay = {
     inboxText:
       'Thanks for BACS payment. Please make sure to transfer the amount through online banking.',
   },
+};
+
+export const voucher: OfflineWay = {
+  mode: 'Childcare',
+  success: { text: 'Childcare payment successfully done, Thank you', duration: 5000 },
+  name: 'Childcare',
+  notice: {
+    inboxText:
+      'Thanks for Childcare payment. Please make sure to transfer the amount through online banking.',
+  },
+  refusal: 'Childcare payment failed...',
+  hasNoSubTotal: true,
 };
 
 /** What the member says about the payment. */
@@ -75,11 +91,12 @@ export class OfflineSessionPayment {
     request: WrittenRequest,
     { message, cashPayTo }: OfflineMessage,
   ): Promise<boolean> {
-    const isSaved = await this.outcome.accepted([
+    const merges = [
       requestMerge(request),
       ...settlementMerges(request, cashPayTo),
       ...commentMerges(request, message),
-    ]);
+    ];
+    const isSaved = await this.outcome.accepted(merges, way.refusal);
     if (!isSaved) return false;
     this.parties.tell(sessionSwitches, this.dues.payment().sendTo, way.notice);
     this.overlays.toast(way.success.text, way.success);
@@ -88,7 +105,7 @@ export class OfflineSessionPayment {
 
   /** The platform gives the places and notes their payment. */
   private async enrol(way: OfflineWay, request: WrittenRequest): Promise<boolean> {
-    if (!(await this.outcome.accepted([requestMerge(request)]))) return false;
+    if (!(await this.outcome.accepted([requestMerge(request)], way.refusal))) return false;
     const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(request.key), isNoted);
     switch (kind) {
       case 'taken': {
@@ -105,12 +122,12 @@ export class OfflineSessionPayment {
     return kind === 'taken';
   }
 
-  private request({ mode }: OfflineWay): WrittenRequest {
+  private request({ mode, hasNoSubTotal }: OfflineWay): WrittenRequest {
     const { dues, totals } = this.dues.payment();
     return this.payments.request(
       {
         TotalAmount: totals.payable,
-        SubTotalAmount: totals.payable,
+        SubTotalAmount: hasNoSubTotal ? '' : totals.payable,
         PaymentMode: mode,
         OrderNo: orderNumber(this.parties.club().parentClub?.ParentClubOrderNoPrefix, new Date()),
       },

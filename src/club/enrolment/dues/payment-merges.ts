@@ -54,8 +54,10 @@ function requestPath(key: string): string {
 
 function settledItem(item: SessionPaymentItem, payment: SettledPayment): Merge[] {
   const place = enrolmentPaths(enrolmentOf(item));
+  // Installments that a voucher has paid have the field, too.
+  const cashPayTo = payment.mode === 'Childcare' ? '' : payment.cashPayTo;
   const installments = Object.entries(item.Installment ?? {}).flatMap(([key, { AmountPaid }]) => {
-    const paid = { ...settlement(payment, AmountPaid), AmountDue: '0.00' };
+    const paid = { ...settlement({ ...payment, cashPayTo }, AmountPaid), AmountDue: '0.00' };
     return mergesForAllCopies(place, paid, `Installment/${key}`);
   });
   if (!isSettledAsWhole(item, payment)) return installments;

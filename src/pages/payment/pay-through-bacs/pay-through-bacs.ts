@@ -7,9 +7,10 @@ import {
   linkedSignal,
   type OnInit,
 } from '@angular/core';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { DuesToPay } from '../../../club/enrolment/dues/dues-to-pay.ts';
+import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import { receiptLines } from '../../../club/enrolment/dues/due-texts.ts';
 import {
   bankTransfer,
@@ -40,15 +41,13 @@ import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
   templateUrl: './pay-through-bacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PayThroughBACS implements OnInit {
+export class PayThroughBACS implements OnInit, PaymentPage {
   readonly sessionDetails = input<readonly SelectedDue[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
   readonly SubTotalAmountBeforeDiscount = input('0.00');
   readonly DiscountAmount = input('0.00');
   readonly TotalAmountToPay = input('0.00');
-  /** Whom the page before has found to be told. */
   readonly SendTo = input<SendTo>();
-  /** The place is given together with the payment. */
   readonly IsPayNow = input(false);
   /** The weekly session, the dates to book in it and their club; only for those. */
   readonly SelectedSession = input<SelectedPlace>({});
@@ -69,31 +68,16 @@ export class PayThroughBACS implements OnInit {
   );
 
   protected readonly pay = oneAtATime(async () => {
-    const hasPaid = await this.overlays.choose({
-      title: 'Have you paid?',
-      message:
-        'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
-      answers: [
-        { text: 'Cancel', choice: false },
-        { text: 'Yes, I have already paid', choice: true },
-      ],
-    });
+    const hasPaid = await haveYouPaid(
+      this.overlays,
+      'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
+    );
     if (!hasPaid) return;
     await (this.firstDue()?.PaymentOption === 102 ? this.payWeekly() : this.paySession());
   });
 
   ngOnInit(): void {
-    this.paid.show({
-      dues: this.sessionDetails(),
-      mailRows: this.SessionDetailsForMailPurpose(),
-      totals: {
-        full: this.SubTotalAmountBeforeDiscount(),
-        discount: this.DiscountAmount(),
-        payable: this.TotalAmountToPay(),
-      },
-      isPayNow: this.IsPayNow() && this.firstDue()?.PaymentOption === 100,
-      sendTo: this.SendTo(),
-    });
+    this.paid.open(this);
   }
 
   protected cancel(): void {

@@ -107,10 +107,19 @@ it('leaves a bank transfer to its page, and writes nothing', async () => {
   expect(family.requests()).toEqual([]);
 });
 
-it.each(['PayPal', 'Childcare voucher'])('says so when %s has no way here', async (method) => {
+it('leaves a voucher to its page, with the request that every Pay begins with', async () => {
+  await openPage({ SelectedSession: { AllowChildCare: true } });
+  await tap('Childcare voucher');
+  await tap('Pay ');
+  await vi.waitFor(() => expect(family.opened).toHaveLength(1));
+  expect(family.opened).toMatchObject([['ChildcarepaymentPage', { TotalAmountToPay: '72.00' }]]);
+  expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
+});
+
+it('says so when a method has no way here', async () => {
   family.book('mia', { IsActive: true, Installment: { one: duePlace } });
   await openPage({ sessionDetails: [installmentDue('Mia')] });
-  await tap(method);
+  await tap('PayPal');
   await tap('Pay ');
   await vi.waitFor(() => expect(toasts()).toEqual(['Please select another payment mode']));
   expect([family.requests(), family.opened]).toEqual([[], []]);

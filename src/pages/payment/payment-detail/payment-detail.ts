@@ -13,7 +13,7 @@ import { differenceText } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
-import { DuesToPay } from '../../../club/enrolment/dues/dues-to-pay.ts';
+import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import { monthlyDiscount } from '../../../club/enrolment/dues/monthly-discount.ts';
 import { OnlineSessionPayment } from '../../../club/enrolment/dues/online-session-payment.ts';
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
@@ -37,17 +37,14 @@ import { CashPayment } from './cash-payment.ts';
   templateUrl: './payment-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PaymentDetail implements OnInit {
-  /** All dues of the selection; those with `IsSelected` are paid. */
+export class PaymentDetail implements OnInit, PaymentPage {
   readonly sessionDetails = input<readonly SelectedDue[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
-  readonly SelectedSession = input<SelectedPlace>({});
-  readonly Description = input('');
-  /** Before the discounts of the selection. */
   readonly SubTotalAmountBeforeDiscount = input('0.00');
   readonly DiscountAmount = input('0.00');
   readonly TotalAmountToPay = input('0.00');
-  /** The place is given together with the payment. */
+  readonly SelectedSession = input<SelectedPlace>({});
+  readonly Description = input('');
   readonly IsPayNow = input(false);
 
   protected readonly choice = inject(PaymentChoice);
@@ -91,7 +88,12 @@ export class PaymentDetail implements OnInit {
     if (!(await this.paid.areOpen())) return;
     switch (this.choice.method()?.PaymentGatewayName) {
       case 'BACS':
-        return this.navigation.push('PayThroughBACS', this.paymentElsewhere());
+        return this.navigation.push('PayThroughBACS', this.paid.parameters());
+      case 'Childcare':
+        return (
+          (await this.payOnline()) &&
+          this.navigation.push('ChildcarepaymentPage', this.paid.parameters())
+        );
       case 'Cash':
         return this.isPayingCash.set(await this.payOnline());
       case 'StripeConnect':
@@ -107,16 +109,7 @@ export class PaymentDetail implements OnInit {
     const { paid } = this;
     const [due] = this.sessionDetails();
     if (!due) return;
-    paid.show({
-      dues: this.sessionDetails(),
-      mailRows: this.SessionDetailsForMailPurpose(),
-      totals: {
-        full: this.SubTotalAmountBeforeDiscount(),
-        discount: this.DiscountAmount(),
-        payable: this.TotalAmountToPay(),
-      },
-      isPayNow: this.IsPayNow() && this.kind() === 'term',
-    });
+    paid.open(this);
     this.choice.show({
       activity: due,
       methods: (setups) =>
@@ -139,19 +132,5 @@ export class PaymentDetail implements OnInit {
       description: this.Description(),
       place: this.SelectedSession(),
     });
-  }
-
-  /** For the page that takes over. */
-  private paymentElsewhere() {
-    const { dues, mailRows, totals, sendTo, isPayNow } = this.paid.payment();
-    return {
-      sessionDetails: dues,
-      SessionDetailsForMailPurpose: mailRows,
-      SubTotalAmountBeforeDiscount: totals.full,
-      DiscountAmount: totals.discount,
-      TotalAmountToPay: totals.payable,
-      SendTo: sendTo,
-      IsPayNow: isPayNow,
-    };
   }
 }

@@ -1,0 +1,75 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { ChildcarepaymentPage } from './childcarepayment.ts';
+
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const parentClub = 'ParentClub/Type2/pc';
+
+let family: PayingFamily;
+let page: ComponentFixture<ChildcarepaymentPage>;
+
+const element = <E extends HTMLElement>(selector: string) =>
+  (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function openPage(dues = [termDue('Mia')]): Promise<void> {
+  page = TestBed.createComponent(ChildcarepaymentPage);
+  page.componentRef.setInput('sessionDetails', dues);
+  page.componentRef.setInput('TotalAmountToPay', '75.60');
+  await page.whenStable();
+}
+
+beforeEach(async () => {
+  answerRequests({ [push]: {} });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.book('mia');
+});
+
+it.each([
+  { when: 'the club gives one', written: 'Ask the desk', shown: 'Ask the desk' },
+  { when: 'the club gives none', written: '', shown: 'Please pay using the information given by' },
+])('shows how to pay when $when', async ({ written, shown }) => {
+  family.database.records.merge(parentClub, { ChildcareVoucherInstruction: written });
+  await openPage();
+  await vi.waitFor(() => expect(element('.card').textContent).toContain(shown));
+});
+
+it('notes a payment that was made, with what the member adds', async () => {
+  const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValueOnce(undefined);
+  await openPage();
+  const additional = element<HTMLTextAreaElement>('textarea');
+  additional.value = 'From both of us';
+  additional.dispatchEvent(new Event('input'));
+  element('.foot .button:last-child').click();
+  await page.whenStable();
+  expect(family.requests()).toEqual([]);
+
+  choose.mockResolvedValue(true);
+  element('.foot .button:last-child').click();
+  element('.foot .button:last-child').click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Childcare' }]]);
+  const [comment] = JSON.stringify(family.copies('mia')).match(/Childcare Payment made[^"]*/) ?? [];
+  expect(comment).toMatch(/on \d+-\w{3}-\d{4}: £75\.60\\nFrom both of us$/);
+});
+
+it('stays and says so when the payment could not be noted', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  family.database.refusedWrites = ['Coach'];
+  await openPage();
+  element('.foot .button:last-child').click();
+  await vi.waitFor(() => expect(toasts()).toEqual(['Childcare payment failed...']));
+  expect(family.opened).toEqual([]);
+});
+
+it('offers nothing to submit without dues', async () => {
+  await openPage([]);
+  expect(element('main').textContent).toContain('Nothing to pay');
+  expect(element('.foot')).toBeNull();
+});
