@@ -178,7 +178,10 @@ export const pageRegistry = {
     segment: 'paymenthistory',
     load: () => import('../pages/family/payment-history/payment-history.ts'),
   },
-  user_profile: { segment: 'user' },
+  user_profile: {
+    segment: 'user',
+    load: () => import('../pages/account/user-profile/user-profile.ts'),
+  },
   AddcardqvkidsPage: { segment: 'addcardqvkids' },
   CardlistPage: { segment: 'cardlist' },
   ConvertPoint: { segment: 'convertpoint' },

@@ -24,6 +24,9 @@ export interface Person {
   EmergencyNumber?: string;
   EmergencyContactName?: string;
   MedicalCondition?: string;
+  VehicleRegNo1?: string;
+  VehicleRegNo2?: string;
+  MembershipID?: string;
   Source?: string;
   IsChild?: boolean;
   ClubKey?: string;

@@ -1,0 +1,180 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { StoredUser } from '../../../club/member/login-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { user_profile } from './user-profile.ts';
+
+const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
+const sam = {
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  DOB: '1985-04',
+  EmailID: 'sam@club.example',
+  PhoneNumber: '07700900101',
+  Password: 'old',
+};
+const loginPath = 'User/Member/pc/login';
+const atVenue = 'Member/pc/riverside/sam';
+
+let database: MemoryDatabase;
+let page: ComponentFixture<user_profile>;
+let resets: number;
+let sent: readonly SentRequest[];
+
+async function open(user: Partial<StoredUser> = {}): Promise<void> {
+  document.body.replaceChildren();
+  localStorage.clear();
+  resets = 0;
+  sent = answerRequests({
+    'POST /email/umbraco/surface/CorvantisSurface/SendResetPasswordMail/': 'Success',
+  });
+  database = new MemoryDatabase({
+    User: { Member: { pc: { login, other: { EmailID: 'priya@club.example' } } } },
+    Member: { pc: { riverside: { sam } } },
+    SchoolMember: { pc: { sam } },
+    HolidayCampMember: { pc: { sam } },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { reset: async () => resets++ } },
+    ],
+  });
+  TestBed.inject(SharedServices).setParentclubKey('pc');
+  TestBed.inject(SharedServices).setEmailUrl('/email/');
+  await signInSam(user);
+  page = TestBed.createComponent(user_profile);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const field = (label: string) =>
+  element().querySelector<HTMLInputElement>(`input[aria-label="${label}"]`)!;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function showTab(name: string): Promise<void> {
+  [...element().querySelectorAll('button')].find((tab) => tab.innerHTML.includes(name))!.click();
+  await settled(page);
+}
+
+function type(entered: Readonly<Record<string, string>>): void {
+  for (const [label, value] of Object.entries(entered)) {
+    field(label).value = value;
+    field(label).dispatchEvent(new Event('input'));
+  }
+}
+
+async function send(entered: Readonly<Record<string, string>>): Promise<void> {
+  type(entered);
+  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+  await settled(page);
+}
+
+describe('the profile', () => {
+  const keys = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' };
+
+  it.each([
+    { user: {}, path: atVenue },
+    { user: { IsSchoolMember: true, UserInfo: [keys] }, path: 'SchoolMember/pc/sam' },
+    {
+      user: { IsSchoolMember: true, IsHolidayCampMember: true, UserInfo: [keys] },
+      path: 'HolidayCampMember/pc/sam',
+    },
+  ])('is saved in the login, at $path and on the phone', async ({ user, path }) => {
+    await open(user);
+    await send({ 'First Name': 'Samuel', Email: ' Samuel@club.example ' });
+    expect([resets, toasts()]).toEqual([1, ['Profile information updated successfully']]);
+    const kept = { EmailID: 'samuel@club.example', Name: 'Samuel Hartley' };
+    expect(database.records.read(loginPath)).toEqual({ ...login, ...kept });
+    expect(database.records.read(path)).toMatchObject({
+      FirstName: 'Samuel',
+      EmailID: 'Samuel@club.example',
+      VehicleRegNo1: '',
+    });
+    expect(TestBed.inject(SignedInMember).user()).toMatchObject(kept);
+  });
+
+  it.each([
+    { email: 'Priya@club.example', message: 'Email id is already present' },
+    { email: 'samclub.example', message: 'Enter correct email id' },
+    { email: 'SAM@club.example', message: 'Profile information updated successfully' },
+  ])('answers the address $email with "$message"', async ({ email, message }) => {
+    await open();
+    await send({ Email: email });
+    expect(toasts()).toEqual([message]);
+  });
+
+  it('keeps what was typed when the record changes, and shows the rest of the change', async () => {
+    await open();
+    type({ 'First Name': 'Samuel' });
+    database.records.merge(atVenue, { FirstName: 'S.', PhoneNumber: '07700900999' });
+    await settled(page);
+    await showTab('PASSWORD');
+    await showTab('PROFILE');
+    expect([field('First Name').value, field('Mobile Number').value]).toEqual([
+      'Samuel',
+      '07700900999',
+    ]);
+  });
+
+  it('stays as it was on the phone when the club refuses it', async () => {
+    allowFailure('A write was refused');
+    await open();
+    database.refusedWrites = ['Member'];
+    await send({ 'First Name': 'Samuel' });
+    expect([resets, toasts()]).toEqual([0, ['Something went wrong...']]);
+    expect(TestBed.inject(SignedInMember).user()?.Name).toBe('Sam Hartley');
+  });
+});
+
+describe('the password', () => {
+  const passwords = () =>
+    [loginPath, atVenue].map((path) => database.records.read(`${path}/Password`));
+  const change = { 'Old Password': 'reset', 'New Password': 'new', 'Confirm Password': 'new' };
+
+  beforeEach(async () => {
+    await open();
+    // Since this phone signed in.
+    database.records.merge(loginPath, { Password: 'reset' });
+    await showTab('PASSWORD');
+  });
+
+  it('changes for who knows the present one, comes by mail, and never stays on the phone', async () => {
+    await send(change);
+    expect([resets, toasts(), passwords()]).toEqual([
+      1,
+      ['Password changed successfully'],
+      ['new', 'new'],
+    ]);
+    const mail = Object.fromEntries(new URLSearchParams(String(sent[0]?.body)));
+    expect(mail).toMatchObject({ CUSTOMER_EMAIL: 'sam@club.example', NEW_PASSWORD: 'new' });
+    expect(JSON.stringify({ ...localStorage })).not.toContain('Password');
+  });
+
+  it.each([
+    { entered: { 'Old Password': 'old' }, message: 'Please enter your current password' },
+    { entered: { 'Old Password': '' }, message: 'Please enter your current password' },
+    {
+      entered: { 'New Password': '', 'Confirm Password': '' },
+      message: 'Please enter your newpassword password',
+    },
+    { entered: { 'Confirm Password': '' }, message: 'Please enter your confirm password' },
+    {
+      entered: { 'Confirm Password': 'knew' },
+      message: 'New password and confirm password is not matching',
+    },
+    { refused: 'Member', message: 'Something went wrong...' },
+  ])('stays, with "$message"', async ({ entered, refused, message }) => {
+    allowFailure('A write was refused');
+    if (refused) database.refusedWrites = [refused];
+    await send({ ...change, ...entered });
+    expect([resets, toasts(), passwords(), sent]).toEqual([0, [message], ['reset', 'old'], []]);
+  });
+});

@@ -1,0 +1,96 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Family } from '../../../club/member/family.ts';
+import type { PasswordForm } from '../../../club/member/new-password.ts';
+import { OwnAccount } from '../../../club/member/own-account.ts';
+import { numberTyped, type ProfileForm } from '../../../club/member/profile.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { untilChanged } from '../../../services/forms/until-changed.ts';
+import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { Month } from '../../../widgets/month/month.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** How the member is reached and signs in. */
+@Component({
+  selector: 'club-user-profile',
+  imports: [ClubForm, EmptyList, Field, Icon, Month, PageHeader],
+  templateUrl: './user-profile.html',
+  styleUrl: './user-profile.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class user_profile {
+  private readonly account = inject(OwnAccount);
+  private readonly family = inject(Family);
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  protected readonly cancel = injectWayBack();
+
+  protected readonly tab = signal<'general' | 'account'>('general');
+  protected readonly record = liveRead(() => {
+    const person = this.member.person();
+    return person && this.member.user()?.UserType === '2' ? this.family.person(person) : undefined;
+  });
+
+  protected readonly profile = injectForm<ProfileForm>({
+    start: () => ({
+      FirstName: this.held('FirstName'),
+      LastName: this.held('LastName'),
+      DOB: this.held('DOB'),
+      EmailID: this.held('EmailID'),
+      PhoneNumber: this.held('PhoneNumber'),
+      VehicleRegNo1: this.held('VehicleRegNo1'),
+      VehicleRegNo2: this.held('VehicleRegNo2'),
+      MembershipID: this.held('MembershipID'),
+    }),
+    tidy: (entered) => ({ ...entered, EmailID: entered.EmailID.trim() }),
+    checks: this.account.profileChecks,
+    send: (entered) => this.updateProfile(entered),
+    loader: 'Please wait',
+    faultTime: 3000,
+  });
+
+  protected readonly password = injectForm<PasswordForm>({
+    start: () => ({ OldPassword: '', Newpassword: '', ConfirmPassword: '' }),
+    send: (entered) => this.resetPassword(entered),
+    loader: 'Please wait',
+    faultTime: 3000,
+  });
+
+  protected readonly telephoneEdit = (typed: string): string => {
+    const { kept, isNumber } = numberTyped(typed);
+    if (!isNumber) {
+      this.overlays.toast('You can only enter numeric values', { kind: 'error', duration: 3000 });
+    }
+    return kept;
+  };
+
+  private held(field: keyof ProfileForm) {
+    return untilChanged(() => text(this.record()?.[field]));
+  }
+
+  private async updateProfile(entered: ProfileForm): Promise<void> {
+    if (!(await this.account.saveProfile(entered))) return;
+    this.overlays.toast('Profile information updated successfully', { duration: 3000 });
+    await this.navigation.reset();
+  }
+
+  private async resetPassword(
+    entered: PasswordForm,
+  ): Promise<Fault<keyof PasswordForm> | undefined> {
+    const outcome = await this.account.changePassword(entered);
+    if (outcome !== 'changed') return outcome;
+    this.overlays.toast('Password changed successfully', { duration: 3000 });
+    for (const { value } of Object.values(this.password.entries)) value.set('');
+    await this.navigation.reset();
+    return undefined;
+  }
+}
