@@ -194,8 +194,14 @@ export const pageRegistry = {
   QvkidspaymentsPage: { segment: 'qvkidspayments' },
   QvkidssettingsPage: { segment: 'qvkidssettings' },
   SubscriptiondetailsPage: { segment: 'subscriptiondetails' },
-  topUpPayment: { segment: 'topuppayment' },
-  TopupWallet: { segment: 'topupwallet' },
+  topUpPayment: {
+    segment: 'topuppayment',
+    load: () => import('../pages/wallet/top-up-payment/top-up-payment.ts'),
+  },
+  TopupWallet: {
+    segment: 'topupwallet',
+    load: () => import('../pages/wallet/topup-wallet/topup-wallet.ts'),
+  },
   AddcardmembershipPage: { segment: 'addcardmembership' },
   MembershipDescriptionPage: { segment: 'membershipdescription' },
   MembershipdetailsPage: { segment: 'membershipdetails' },

@@ -44,7 +44,7 @@ export class PayingFamily {
 
   private readonly stack = {
     push: async (...page: unknown[]) => this.opened.push(page) > 0,
-    pop: async () => this.opened.push(['back']) > 0,
+    pop: async (...pages: number[]) => this.opened.push(['back', ...pages]) > 0,
     reset: async () => void this.opened.push(['reset']),
   };
 

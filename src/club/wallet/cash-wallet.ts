@@ -52,11 +52,17 @@ export function paysFor(wallet: CashWallet | null | undefined, feature: WalletFe
   return module?.IsEnable === true;
 }
 
-/** Each with its key as `Key`. */
-export function offeredPackages(wallet: CashWallet): (WalletPackage & { Key: string })[] {
-  return recordsWithKeys(wallet.Packages).filter(
-    ({ IsActive, IsEnable }) => IsActive === true && IsEnable === true,
-  );
+/** A package that members can buy now, with its key. */
+export interface OfferedPackage extends WalletPackage {
+  Key: string;
+}
+
+export function offeredPackages(wallet: CashWallet): OfferedPackage[] {
+  return recordsWithKeys(wallet.Packages).filter(isOffered);
+}
+
+export function isOffered({ IsActive, IsEnable }: WalletPackage): boolean {
+  return IsActive === true && IsEnable === true;
 }
 
 /** What the package adds to its price, "2.50". */
@@ -68,9 +74,12 @@ export function packageBonus({ Amount, BonusPercent }: WalletPackage): string | 
   );
 }
 
-/** The account that takes money for the wallet from the members of a venue. */
-export function topUpAccount(wallet: CashWallet, clubKey: string): TopUpAccount | undefined {
-  return recordsWithoutKeys(wallet.StripeConnect).find(
+/** The account that takes money for the wallet from the members of a venue, with its key. */
+export function topUpAccount(
+  wallet: CashWallet,
+  clubKey: string,
+): (TopUpAccount & { Key: string }) | undefined {
+  return recordsWithKeys(wallet.StripeConnect).find(
     ({ ClubKey, IsEnable }) => ClubKey === clubKey && IsEnable === true,
   );
 }

@@ -1,7 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { catchError, EMPTY, filter, of, switchMap, take } from 'rxjs';
+import { catchError, EMPTY, filter, of, startWith, switchMap, take } from 'rxjs';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { injectPageReturns } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
@@ -36,9 +37,12 @@ export class WalletMethod {
     const [setup, feature] = [this.setup(), this.feature()];
     return setup === undefined || !feature ? undefined : paysFor(setup, feature);
   });
+  private readonly returns = injectPageReturns();
+  /** Asked again when the member comes back, perhaps from filling the wallet. */
   private readonly balance = toSignal(
     toObservable(this.isOffered).pipe(
       filter((isOffered) => isOffered === true),
+      switchMap(() => this.returns.pipe(startWith(undefined))),
       switchMap(() => (this.member ? this.wallets.balance(this.member) : EMPTY)),
     ),
   );

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, records } from '../../services/cloud/read-record.ts';
 import { NestWallet, type WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { moneyText } from '../money/money.ts';
@@ -22,7 +23,9 @@ export class Wallets {
 
   /** None where the club has no wallet. */
   setup({ parentClubKey }: Pick<PersonKeys, 'parentClubKey'>): Observable<CashWallet | null> {
-    return this.firebase.live(cashWalletPath(parentClubKey));
+    return this.firebase
+      .live<CashWallet>(cashWalletPath(parentClubKey))
+      .pipe(map((wallet) => wallet && readWallet(wallet)));
   }
 
   /**
@@ -44,4 +47,8 @@ export class Wallets {
   async history({ memberKey }: PersonKeys): Promise<readonly WalletTransaction[] | undefined> {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
   }
+}
+
+function readWallet(wallet: CashWallet): CashWallet {
+  return readRecord(wallet, { Module: records, Packages: records, StripeConnect: records });
 }

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -110,6 +111,14 @@ it.each([
   expect(all<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
   await tap('TopUp');
   expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
+});
+
+it('knows what the wallet holds when the member comes back from filling it', async () => {
+  await openPage('5.00');
+  document.body.append(page.nativeElement as HTMLElement);
+  answerRequests({ [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 57.5 } } });
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await vi.waitFor(() => expect(text()).toContain('Balance avaliable £57.50'));
 });
 
 it('charges a card only for what a card costs, and the wallet for the dates', async () => {

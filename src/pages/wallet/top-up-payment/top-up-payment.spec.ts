@@ -1,0 +1,133 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { Subject } from 'rxjs';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { topUpPayment } from './top-up-payment.ts';
+
+const checkout = `POST ${clubSettings.production.nestURL}/wallet/paymentsession`;
+const packagePath = 'StandardCode/Wallet/CashWallet/pc/Packages/regular';
+const regular = { DisplayName: 'Regular', Amount: 1234.5, IsActive: true, IsEnable: true };
+const account = {
+  ClubKey: 'riverside',
+  Properties: { one: { Currency: 'GBP' } },
+  PaymentSubCategory: {
+    one: { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' },
+    two: { PaymentGatewaySubCategoryCode: '5000', PaymentGatewaySubCategoryName: 'UK Credit' },
+  },
+};
+const inputs = {
+  package: { ...regular, Key: 'regular' },
+  totalamout: regular.Amount,
+  stripeStoredDetails: account,
+  selectedParentClubKey: 'another',
+  ClubKey: 'another',
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<topUpPayment>;
+let sent: readonly SentRequest[];
+let cardPages: string[];
+let closed: Subject<void>;
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  family.database.records.write(packagePath, regular);
+  [cardPages, closed] = [[], new Subject()];
+  const open = (address: string) => {
+    cardPages.push(address);
+    return { closed };
+  };
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: InAppBrowser, useValue: { open } }],
+  });
+  await family.signIn();
+});
+
+async function openPage(
+  changes: object = {},
+  answer: unknown = { status: 200, data: { id: '7' } },
+) {
+  sent = answerRequests({ [checkout]: answer });
+  page = TestBed.createComponent(topUpPayment);
+  for (const [name, value] of Object.entries({ ...inputs, ...changes })) {
+    page.componentRef.setInput(name, value);
+  }
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const pay = () => element().querySelector<HTMLElement>('.foot .button')!.click();
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('pays for the package on the card page, and leads back to the wallet', async () => {
+  await openPage();
+  const amounts = [...element().querySelectorAll('dd')].map(({ textContent }) =>
+    textContent.trim(),
+  );
+  expect(amounts).toEqual(['£1,234.50', '£0.00', '£1,234.50']);
+  const cards = [...element().querySelectorAll('.chip')].map((card) => card.ariaPressed);
+  expect(cards).toEqual(['true', 'false']);
+  pay();
+  await vi.waitFor(() => expect(cardPages).toEqual(['/card-payment/#/stripe/7']));
+  expect(sent.map(({ body }) => body)).toEqual([
+    'packageId=regular&currency=GBP&memberKey=sam&parentclubKey=pc&clubKey=riverside',
+  ]);
+  expect(family.opened).toEqual([]);
+  closed.next();
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
+});
+
+it.each([
+  {
+    when: 'the package has gone',
+    record: null,
+    says: 'This package is not on sale any more.',
+    shows: '£1,234.50',
+  },
+  {
+    when: 'the club has switched it off',
+    record: { ...regular, IsEnable: false },
+    says: 'This package is not on sale any more.',
+    shows: '£1,234.50',
+  },
+  {
+    when: 'it costs something else now',
+    record: { ...regular, Amount: '60' },
+    says: 'The price of this package has changed.',
+    shows: '£60.00',
+  },
+])('takes no money when $when', async ({ record, says, shows }) => {
+  await openPage();
+  family.database.records.write(packagePath, record);
+  pay();
+  await vi.waitFor(() => expect(toasts()).toEqual([says]));
+  await settled(page);
+  expect(element().querySelector('.foot')?.textContent).toContain(shows);
+  expect(sent).toEqual([]);
+});
+
+const notStarted = 'Payment could not be started, please try again';
+it.each([
+  { when: 'the platform refuses', changes: {}, answer: { status: 400, message: 'No' }, says: 'No' },
+  { when: 'the answer names no session', changes: {}, answer: { status: 200 }, says: notStarted },
+  {
+    when: 'the venue takes no money for the wallet',
+    changes: { stripeStoredDetails: undefined },
+    answer: undefined,
+    says: notStarted,
+  },
+])('stays when $when', async ({ changes, answer, says }) => {
+  await openPage(changes, answer);
+  pay();
+  await vi.waitFor(() => expect(toasts()).toEqual([says]));
+  expect([cardPages, family.opened]).toEqual([[], []]);
+});
+
+it.each([0, undefined, 'free'])('has nothing to pay for a price of %s', async (totalamout) => {
+  await openPage({ totalamout });
+  expect(element().querySelectorAll('.foot, dl')).toHaveLength(0);
+});

@@ -1,0 +1,77 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+} from '@angular/core';
+import { type Amount, decimal, moneyText } from '../../../club/money/money.ts';
+import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import type { OfferedPackage, TopUpAccount } from '../../../club/wallet/cash-wallet.ts';
+import { TopUps } from '../../../club/wallet/top-ups.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
+
+/** Pays for a package that fills the wallet, and leads back to the wallet. */
+@Component({
+  selector: 'club-top-up-payment',
+  imports: [EmptyList, PageHeader, PayScreen],
+  providers: [PaymentChoice],
+  template: `
+    <club-page-header heading="Topup" [menu]="false" />
+    @if (isPriced()) {
+      <club-pay-screen [lines]="lines()" [isPaying]="pay.isRunning()" (pay)="pay()" />
+    } @else {
+      <main>
+        <club-empty-list heading="Nothing to pay" icon="wallet">
+          Choose a package in your wallet.
+        </club-empty-list>
+      </main>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class topUpPayment implements OnInit {
+  readonly package = input<OfferedPackage & { IsSelect?: boolean }>();
+  readonly totalamout = input<Amount>();
+  /** The card account of the member's venue; none where that takes no money for the wallet. */
+  readonly stripeStoredDetails = input<TopUpAccount & { Key?: string }>();
+  /** Those who open the page say where the member belongs; what counts is who is signed in. */
+  readonly selectedParentClubKey = input<string>();
+  readonly ClubKey = input<string>();
+
+  private readonly choice = inject(PaymentChoice);
+  private readonly navigation = inject(Navigation);
+  private readonly topUps = inject(TopUps);
+
+  private readonly price = linkedSignal(() => this.totalamout());
+  protected readonly isPriced = computed(() => decimal(this.price())?.gt(0) === true);
+  protected readonly lines = computed(() => [{ name: 'Amount', amount: this.price() }]);
+
+  protected readonly pay = oneAtATime(async () => {
+    const [pack, seen] = [this.package(), this.price()];
+    const price = pack && (await this.topUps.priceNow(pack, seen));
+    if (!pack || !price) return;
+    this.price.set(price);
+    if (moneyText(price) !== moneyText(seen)) return;
+    const hasLeft = await this.topUps.pay(pack, this.stripeStoredDetails());
+    // Below this page lies the choice of a package, and below that the wallet.
+    if (hasLeft) await this.navigation.pop(2);
+  });
+
+  ngOnInit(): void {
+    const account = this.stripeStoredDetails();
+    this.choice.show({
+      methods: () =>
+        account ? [{ ...account, $key: 'card', PaymentGatewayName: 'StripeConnect' }] : [],
+      dues: this.totalamout(),
+      surcharge: () => 0,
+      amount: () => this.price(),
+    });
+  }
+}

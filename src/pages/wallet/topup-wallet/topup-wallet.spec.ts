@@ -1,0 +1,77 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { TopupWallet } from './topup-wallet.ts';
+
+const onSale = { IsActive: true, IsEnable: true };
+const wallet = {
+  Packages: {
+    a: { DisplayName: 'Regular', Amount: 50, BonusPercent: 10, TotalAmount: 56, ...onSale },
+    b: { DisplayName: 'Family', Amount: 1500, ...onSale },
+    c: { DisplayName: 'Gone', Amount: 5, ...onSale, IsActive: false },
+  },
+  StripeConnect: {
+    x: { ClubKey: 'riverside', IsEnable: false },
+    y: { ClubKey: 'riverside', IsEnable: true, Properties: { one: { Currency: 'GBP' } } },
+  },
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<TopupWallet>;
+
+async function openPage(record: object | null): Promise<void> {
+  family = new PayingFamily();
+  family.database.records.write('StandardCode/Wallet/CashWallet/pc', record as typeof wallet);
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(TopupWallet);
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const packages = () => all('.choice').map((one) => one.textContent.replace(/\s+/g, ' ').trim());
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('hands on the one package that is chosen, with the account of the venue', async () => {
+  await openPage(wallet);
+  expect(packages()).toEqual([
+    'Regular £50.00 Bonus: £5.00Total £56.00',
+    'Family £1,500.00 Bonus: £0.00',
+  ]);
+  all('.foot .button')[0]!.click();
+  expect([toasts(), family.opened]).toEqual([['Please select a pack'], []]);
+
+  all('input')[1]!.click();
+  all('input')[0]!.click();
+  await page.whenStable();
+  expect(all<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([true, false]);
+  all('.foot .button')[0]!.click();
+  expect(family.opened).toEqual([
+    [
+      'topUpPayment',
+      {
+        package: { ...wallet.Packages.a, Key: 'a', IsSelect: true },
+        stripeStoredDetails: { ...wallet.StripeConnect.y, Key: 'y' },
+        totalamout: 50,
+        selectedParentClubKey: 'pc',
+        ClubKey: 'riverside',
+      },
+    ],
+  ]);
+});
+
+it('stays with the packages that the member compares', async () => {
+  await openPage(wallet);
+  family.database.records.write('StandardCode/Wallet/CashWallet/pc/Packages/b', null);
+  await settled(page);
+  expect(packages()).toHaveLength(2);
+  expect(family.database.openReads).toEqual([]);
+});
+
+it('says that there is none where the club has no wallet', async () => {
+  await openPage(null);
+  expect(all('main')[0]?.textContent).toContain('No packages');
+});

@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { concat, NEVER, take } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import {
+  offeredPackages,
+  packageBonus,
+  topUpAccount,
+  type OfferedPackage,
+} from '../../../club/wallet/cash-wallet.ts';
+import { Wallets } from '../../../club/wallet/wallets.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The packages that fill the wallet, to choose one from. */
+@Component({
+  selector: 'club-topup-wallet',
+  imports: [Amount, EmptyList, PageHeader],
+  templateUrl: './topup-wallet.html',
+  styleUrl: './topup-wallet.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TopupWallet {
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly wallets = inject(Wallets);
+
+  /** The packages stay as they are while the member compares them. */
+  protected readonly wallet = liveRead(
+    () => this.member && concat(this.wallets.setup(this.member).pipe(take(1)), NEVER),
+  );
+  protected readonly packages = computed(() => offeredPackages(this.wallet() ?? {}));
+  protected readonly selectedpack = signal<OfferedPackage | undefined>(undefined);
+  protected readonly currency = inject(ClubCurrency).current;
+  protected readonly bonusOf = packageBonus;
+
+  protected Continue(): void {
+    const chosen = this.selectedpack();
+    if (!chosen || !this.member) {
+      this.overlays.toast('Please select a pack', { kind: 'error', duration: 2000 });
+      return;
+    }
+    const { parentClubKey, clubKey } = this.member;
+    void this.navigation.push('topUpPayment', {
+      package: { ...chosen, IsSelect: true },
+      stripeStoredDetails: topUpAccount(this.wallet() ?? {}, clubKey),
+      totalamout: chosen.Amount,
+      selectedParentClubKey: parentClubKey,
+      ClubKey: clubKey,
+    });
+  }
+}

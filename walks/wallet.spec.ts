@@ -1,0 +1,21 @@
+import { expect } from '@playwright/test';
+import { signIn } from './members.ts';
+import { walk } from './walk.ts';
+
+walk('a parent fills the wallet by card', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '640 Points' }).click();
+  const wallet = page.locator('club-loyalty-profile');
+  await expect(wallet).toContainText('£40.50');
+
+  await wallet.getByRole('button', { name: 'Add Cash' }).click();
+  await page.getByRole('radio', { name: 'Regular' }).check();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Pay £50.00' }).click();
+  const cardPage = page.frameLocator('dialog iframe');
+  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
+  await cardPage.getByRole('button', { name: 'Pay £' }).click();
+  await expect(cardPage.getByRole('button', { name: 'Pay £' })).toBeHidden();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(wallet).toContainText('£93.00');
+});
