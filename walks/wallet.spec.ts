@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
-walk('a parent fills the wallet by card', async ({ page }) => {
+walk('a parent fills the wallet by card and with loyalty points', async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: '640 Points' }).click();
   const wallet = page.locator('club-loyalty-profile');
@@ -18,4 +18,11 @@ walk('a parent fills the wallet by card', async ({ page }) => {
   await expect(cardPage.getByRole('button', { name: 'Pay £' })).toBeHidden();
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(wallet).toContainText('£93.00');
+
+  await wallet.getByRole('button', { name: 'Loyalty' }).click();
+  await wallet.getByRole('button', { name: 'Convert' }).click();
+  await page.locator('club-convert-point').getByRole('button', { name: 'Convert' }).click();
+  await expect(wallet).toContainText('0 Points');
+  await wallet.getByRole('button', { name: 'Cash' }).click();
+  await expect(wallet).toContainText('£99.40');
 });

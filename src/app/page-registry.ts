@@ -184,7 +184,10 @@ export const pageRegistry = {
   },
   AddcardqvkidsPage: { segment: 'addcardqvkids' },
   CardlistPage: { segment: 'cardlist' },
-  ConvertPoint: { segment: 'convertpoint' },
+  ConvertPoint: {
+    segment: 'convertpoint',
+    load: () => import('../pages/wallet/convert-point/convert-point.ts'),
+  },
   FamilyCreationSuccess: { segment: 'familycreationsuccess' },
   LoyaltyProfile: {
     segment: 'loyaltyprofile',

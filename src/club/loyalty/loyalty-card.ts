@@ -5,6 +5,7 @@ import { type LoyaltyTransaction, NestLoyalty } from '../../services/web/nest/ne
 import type { PersonKeys } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import { type LoyaltySetup, loyaltySetupPath } from './loyalty-setup.ts';
+import { conversionToCash } from './points-to-cash.ts';
 
 @Injectable({ providedIn: 'root' })
 export class LoyaltyCards {
@@ -33,6 +34,23 @@ export class LoyaltyCards {
   /** What has changed the points, the last one first; no value where the platform does not know. */
   async history({ memberKey }: PersonKeys): Promise<readonly LoyaltyTransaction[] | undefined> {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
+  }
+
+  /** Turns all points into money in the wallet, and gives whether that has happened. */
+  async convertToCash(
+    points: number,
+    setup: Partial<LoyaltySetup>,
+    person: PersonKeys,
+    currency: string,
+  ): Promise<boolean> {
+    const request = conversionToCash(points, setup, person, currency);
+    if (!request) return false;
+    try {
+      return Number((await this.nest.convertToCash(request)).status) === 200;
+    } catch (failure) {
+      console.error('The points were not converted', failure);
+      return false;
+    }
   }
 }
 

@@ -3,10 +3,10 @@ import type { PersonKeys } from '../member/person-record.ts';
 import type { LoyaltySetup } from './loyalty-setup.ts';
 import { pointsValue } from './points-value.ts';
 
-/** Asks for money in place of all the points; no request where the club has not said their worth. */
+/** Asks for money in place of all the points; no request where the venue has not said their worth. */
 export function conversionToCash(
   points: number,
-  setup: LoyaltySetup,
+  setup: Partial<LoyaltySetup>,
   { parentClubKey, clubKey, memberKey }: PersonKeys,
   currency: string,
   moment = new Date(),

@@ -1,0 +1,69 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { ConvertPoint } from './convert-point.ts';
+
+const convert = `POST ${clubSettings.production.nestURL}/loyalty/convertpointtocash`;
+const setup = { LoyaltyPointName: 'Stars', PointConversionFactor: '100' };
+
+let family: PayingFamily;
+let page: ComponentFixture<ConvertPoint>;
+let sent: readonly SentRequest[];
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+async function openPage(inputs: object, answer?: unknown): Promise<void> {
+  sent = answerRequests({ [convert]: answer });
+  page = TestBed.createComponent(ConvertPoint);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('turns all points into the money that it has named, and leads back', async () => {
+  await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 });
+  expect(element().querySelector('.exchange')?.textContent).toMatch(/250\s*Stars.*£2\.50/s);
+  expect(element().querySelector('p')?.textContent).toMatch(/credited with an amount\s+£2\.50/);
+  const button = element().querySelector<HTMLElement>('.foot .button')!;
+  button.click();
+  button.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
+  expect(toasts()).toEqual(['Conversion Successful...']);
+  expect(sent).toHaveLength(1);
+  expect(Object.fromEntries(new URLSearchParams(String(sent[0]?.body)))).toMatchObject({
+    'loyaltyDetails[TotalPoints]': '250',
+    'loyaltyDetails[ActualAmount]': '2.50',
+    'loyaltyDetails[PrimaryMemberKey]': 'sam',
+    currency: 'GBP',
+  });
+});
+
+it.each([
+  { when: 'the platform refuses', loyaltySetup: setup, answer: { status: 400 }, requests: 1 },
+  { when: 'no answer comes', loyaltySetup: setup, answer: new Error('Away'), requests: 1 },
+  { when: 'nobody has said what they are worth', loyaltySetup: [], answer: {}, requests: 0 },
+])('keeps the points when $when', async ({ loyaltySetup, answer, requests }) => {
+  allowFailure('The points were not converted');
+  await openPage({ loyaltySetup, totalPointBalance: 250 }, answer);
+  element().querySelector<HTMLElement>('.foot .button')!.click();
+  await vi.waitFor(() => expect(toasts()).toEqual(['Something went wrong...']));
+  expect(sent).toHaveLength(requests);
+  expect(family.opened).toEqual([]);
+  expect(document.querySelector('.loader')).toBeNull();
+});
+
+it('has nothing to convert when a link has opened it', async () => {
+  await openPage({});
+  expect(element().textContent).toContain('No points to convert');
+  expect(element().querySelector('.foot')).toBeNull();
+});
