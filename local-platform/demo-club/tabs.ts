@@ -19,7 +19,6 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],
   ['Subscription', 'MonthlySubscribeDetails', 'repeat', grid.myActivity],
-  ['New card', 'SubscribemonthlySes', 'card', grid.myActivity],
   ['More', 'DashboardMenu', 'apps', grid.none],
 ];
 
