@@ -29,7 +29,12 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
     </main>
     <div class="foot">
       @if (begunAt()) {
-        <button type="button" class="button second" (click)="begun.notPaid(paysFor())">
+        <button
+          type="button"
+          class="button second"
+          [disabled]="isPaying()"
+          (click)="begun.notPaid(paysFor())"
+        >
           I have not paid
         </button>
       } @else {

@@ -150,6 +150,24 @@ it('marks the months that a voucher has paid, and notes it for each', async () =
   }
 });
 
+it('writes nothing for what was paid meanwhile', async () => {
+  family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+  await pay(bankTransfer, { dues: [termDue('Mia'), termDue('Leo')] });
+  expect([family.requests(), family.opened]).toEqual([[], []]);
+  expect(TestBed.inject(DuesToPay).payment().totals.payable).toBe('75.60');
+});
+
+it('lets nobody go back and pay in another way while it waits for the connection', async () => {
+  vi.spyOn(family.database, 'merge').mockReturnValue(new Promise(() => {}));
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  void pay();
+  await vi.waitFor(() => expect(family.database.merge).toHaveBeenCalled());
+  await vi.advanceTimersByTimeAsync(15_000);
+  vi.useRealTimers();
+  expect(toasts()).toEqual([expect.stringContaining('You are offline')]);
+  expect(document.querySelector('.loader')).not.toBeNull();
+});
+
 it('claims nothing after a refusal, and the next try writes to the same places', async () => {
   allowFailure('A write was refused');
   family.database.refusedWrites = ['Coach'];

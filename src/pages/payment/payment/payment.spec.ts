@@ -154,6 +154,5 @@ describe('dates of a weekly session', () => {
 it('opens without anything to pay', async () => {
   await openPage({});
   expect(all('club-empty-list')[0]?.textContent).toContain('Nothing to pay');
-  await tap('.foot button');
-  expect(toasts()).toEqual(['Please select sessions to continue']);
+  expect(all('.foot')).toEqual([]);
 });
