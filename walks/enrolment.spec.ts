@@ -16,6 +16,7 @@ walk('a parent finds a session and enrols a child', async ({ page, platform }) =
   await expect(session.getByRole('radio', { name: 'Leo Hartley' })).toBeDisabled();
   await session.getByRole('radio', { name: 'Mia Hartley' }).check();
   await expect(session.getByText('£96.00')).toBeVisible();
+  await page.evaluate(tapWhenQuestionOpens);
   await session.getByRole('button', { name: 'Enrol Now' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
 
@@ -38,3 +39,10 @@ walk('a parent finds a session and enrols a child', async ({ page, platform }) =
     .poll(() => database.read(`LocalPlatform/GroupSession/${key}/${mia}`))
     .toMatchObject({ amount_due: '96.00' });
 });
+
+/** In the page: the second tap of an impatient hand, beside the question that has just opened. */
+function tapWhenQuestionOpens(): void {
+  document.addEventListener('ionAlertDidPresent', () =>
+    (document.elementFromPoint(5, 5) as HTMLElement).click(),
+  );
+}

@@ -6,6 +6,9 @@ import { hideErrors, showToast, type ToastLook } from './toasts.ts';
 /** The longest that a loader covers the page for a read. */
 const PATIENCE = 10_000;
 
+/** A question that has just opened takes no taps for so long: they were for what opened it. */
+const SECOND_TAP = 300;
+
 export interface Question<Choice> {
   readonly title: string;
   readonly message: string;
@@ -118,13 +121,14 @@ export class Overlays {
       const alert = await this.injector.get(AlertController).create({
         header: title,
         message,
-        cssClass: 'question',
+        cssClass: 'question too-early',
         backdropDismiss: !mustAnswer,
         buttons: answers.map(({ text }, place) => ({ text, role: `${place}` })),
       });
       // Asked after the dismissal, this would never resolve.
       const answered = alert.onWillDismiss();
       await alert.present();
+      setTimeout(() => alert.classList.remove('too-early'), SECOND_TAP);
       const withdraw = () => void alert.dismiss();
       if (withdrawn?.aborted) withdraw();
       withdrawn?.addEventListener('abort', withdraw, { once: true });
