@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { records } from '../../services/cloud/read-record.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
@@ -63,16 +64,17 @@ export class Promotions {
   }
 }
 
-export function bannerOf({ dashboard, promotions = [] }: StoredPromotions): Banner | undefined {
+export function bannerOf({ dashboard, promotions }: StoredPromotions): Banner | undefined {
   if (!dashboard?.enable) return undefined;
+  const items = Object.values(records<BannerItem>(promotions));
   const place = `${dashboard.placement}` === '0' ? 'top' : 'foot';
   switch (`${dashboard.size}`) {
     case '0':
-      return { place, size: 'medium', height: 28, items: promotions };
+      return { place, size: 'medium', height: 28, items };
     case '1':
-      return { place, size: 'small', height: 7, items: promotions };
+      return { place, size: 'small', height: 7, items };
     default:
-      return { place, size: 'large', height: 35, items: promotions };
+      return { place, size: 'large', height: 35, items };
   }
 }
 

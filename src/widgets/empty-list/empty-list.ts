@@ -38,7 +38,8 @@ type Wait = 'short' | 'long' | 'endless';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class EmptyList {
-  readonly heading = input.required<string>();
+  /** What to say of an empty list; without it nothing is said. */
+  readonly heading = input<string>();
   readonly icon = input<IconName>('calendar');
   /** Address of one, in place of the icon. */
   readonly picture = input<string>();
@@ -75,7 +76,7 @@ export class EmptyList {
         if (this.wait() === 'endless') return 'no answer';
         return this.wait() === 'long' && this.isEmpty() ? 'on their way' : undefined;
       case 'answered':
-        return this.isEmpty() ? 'none' : undefined;
+        return this.isEmpty() && this.heading() ? 'none' : undefined;
     }
   });
 
