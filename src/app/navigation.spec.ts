@@ -1,7 +1,9 @@
 import { Component, Directive, ElementRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DATABASE } from '../services/cloud/database-door.ts';
 import { CLOSE_OVERLAY, Navigation } from '../services/navigation/navigation.ts';
+import { injectPageShown } from '../services/navigation/page-visits.ts';
 import { PAGES } from '../services/navigation/pages.ts';
 import { Overlays } from '../services/overlays/overlays.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
@@ -21,9 +23,14 @@ const on = (page: string) => opened.get(page)!.navigation;
 class TestPage {
   readonly sessionKey = input('none');
   readonly navigation = inject(Navigation);
+  readonly isFirst = this.navigation.isFirst;
   readonly close = inject(CLOSE_OVERLAY, { optional: true });
+  visits = 0;
 
   constructor() {
+    injectPageShown()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.visits++);
     opened.set(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName, this);
   }
 }
@@ -49,7 +56,7 @@ const pages = {
   InitialloadingPage: () => import('../pages/start/initialloading/initialloading.ts'),
   TabsPage: () => import('../pages/start/tabs/tabs.ts'),
   dashboard: async () => ({ dashboard }),
-  SessionList: async () => ({ SessionList }),
+  SessionList: vi.fn(async () => ({ SessionList })),
   Fees: async () => ({ Fees }),
   Court: vi.fn(async () => ({ Court })),
   BillingPage: async () => ({ BillingPage }),
@@ -87,6 +94,7 @@ const shown = () =>
 const shows = (page: string) => vi.waitFor(() => expect(shown()).toBe(page));
 const back = () => window.dispatchEvent(new PopStateEvent('popstate'));
 const homeButton = () => document.querySelector('[aria-label=Home]');
+const selected = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent.trim();
 const alert = () => document.querySelector('ion-alert:not(.overlay-hidden):has(button)');
 
 let app: ComponentFixture<MyApp>;
@@ -116,6 +124,7 @@ beforeEach(async () => {
 });
 
 afterEach(() => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
@@ -163,6 +172,8 @@ it('stays with the back button while work runs, or a question must be answered',
   const hide = overlays.showLoader('Please wait');
   back();
   hide();
+  await settled(app);
+  expect(shown()).toBe('test-fees');
   const answers = [{ text: 'Update', choice: true }];
   const chosen = overlays.choose({ title: 'Update', message: 'Now', answers, mustAnswer: true });
   const question = await vi.waitUntil(alert);
@@ -209,8 +220,6 @@ it('gives what a modal was closed with to the page that opened it', async () => 
 });
 
 it('selects the last tab with a page of that name, from wherever it is asked', async () => {
-  const selected = () =>
-    document.querySelector('[role=tab][aria-selected=true]')?.textContent.trim();
   expect(selected()).toBe('Tab 0');
   expect(on('test-home').selectTab('SessionList')).toBe(true);
   await shows('test-sessions');
@@ -219,6 +228,78 @@ it('selects the last tab with a page of that name, from wherever it is asked', a
   expect(on('test-court').selectTab('dashboard')).toBe(true);
   await shows('test-home');
   expect([selected(), on('test-home').selectTab('Court')]).toEqual(['Tab 0', false]);
+});
+
+it('walks between the tabs with the keys', async () => {
+  const titles = document.querySelector('[role=tablist]')!;
+  for (const [key, title] of [
+    ['ArrowRight', 'Tab 1'],
+    ['End', 'Tab 3'],
+    ['ArrowRight', 'Tab 3'],
+    ['ArrowLeft', 'Tab 2'],
+    ['Home', 'Tab 0'],
+  ]) {
+    titles.dispatchEvent(new KeyboardEvent('keydown', { key }));
+    await app.whenStable();
+    expect([selected(), document.activeElement?.textContent.trim()]).toEqual([title, title]);
+  }
+});
+
+it('asks again for the code of a tab until it comes', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  pages.SessionList.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  on('test-home').selectTab('SessionList');
+  await settled(app);
+  expect(shown()).not.toBe('test-sessions');
+  vi.advanceTimersByTime(3000);
+  await shows('test-sessions');
+});
+
+it('tells a page each time that it comes before the member', async () => {
+  const home = opened.get('test-home')!;
+  const changes = [
+    () => home.navigation.push('Fees'),
+    () => on('test-fees').pop(),
+    () => home.navigation.selectTab('SessionList'),
+    () => home.navigation.selectTab('dashboard'),
+    () => home.navigation.main.push('Court'),
+    () => on('test-court').pop(),
+    () => TestBed.inject(Overlays).during('Please wait', async () => undefined),
+  ];
+  const visits = [home.visits];
+  for (const change of changes) {
+    await change();
+    await settled(app);
+    visits.push(home.visits);
+  }
+  expect(visits).toEqual([1, 1, 2, 2, 3, 3, 4, 4]);
+});
+
+it('knows the stack of a page, also when the app has begun anew', async () => {
+  await on('test-home').push('Fees');
+  await on('test-fees').reset();
+  await shows('test-home');
+  await on('test-home').push('Fees');
+  await on('test-fees').main.push('Court');
+  const places = [...opened.values()].map(({ isFirst, navigation }) => [
+    isFirst,
+    navigation.isInTab,
+  ]);
+  expect(places).toEqual([
+    [true, true],
+    [false, true],
+    [false, false],
+  ]);
+  expect(on('test-court').selectTab('SessionList')).toBe(true);
+});
+
+it('opens pages over one that has taken the place of the tab bar', async () => {
+  await on('test-home').root.setRoot('Court');
+  await on('test-court').main.push('BillingPage');
+  await shows('test-bill');
+  back();
+  await shows('test-court');
+  expect(on('test-court').selectTab('dashboard')).toBe(false);
 });
 
 it('opens one page for two taps', async () => {
