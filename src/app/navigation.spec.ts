@@ -1,9 +1,11 @@
 import { Component, Directive, ElementRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
 import { DATABASE } from '../services/cloud/database-door.ts';
 import { CLOSE_OVERLAY, Navigation } from '../services/navigation/navigation.ts';
 import { injectPageShown } from '../services/navigation/page-visits.ts';
+import type { PageStack } from '../services/navigation/page-stack.ts';
 import { PAGES } from '../services/navigation/pages.ts';
 import { Overlays } from '../services/overlays/overlays.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
@@ -11,6 +13,7 @@ import { allowFailure } from '../testing/failures.ts';
 import { MemoryDatabase } from '../testing/memory-database.ts';
 import { settled } from '../testing/settled.ts';
 import { signInSam } from '../testing/sign-in.ts';
+import { answerRequests } from '../testing/web-answers.ts';
 import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { StartUp } from './start-up/start-up.ts';
@@ -22,6 +25,8 @@ const on = (page: string) => opened.get(page)!.navigation;
 @Directive()
 class TestPage {
   readonly sessionKey = input('none');
+  /** The stack of the tab bar, which tabs give to their first pages. */
+  readonly rootNavCtrl = input<PageStack>();
   readonly navigation = inject(Navigation);
   readonly isFirst = this.navigation.isFirst;
   readonly close = inject(CLOSE_OVERLAY, { optional: true });
@@ -102,6 +107,7 @@ let app: ComponentFixture<MyApp>;
 beforeEach(async () => {
   document.body.replaceChildren();
   opened.clear();
+  answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
   const database = new MemoryDatabase({
     TabConfig: { Member: { pc: { ...tabs } } },
     ParentClub: { Type2: { pc: { DashboardView: { showAddFamily: 0 } } } },
@@ -124,6 +130,7 @@ beforeEach(async () => {
 });
 
 afterEach(() => {
+  pages.SessionList.mockClear();
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
@@ -255,6 +262,16 @@ it('asks again for the code of a tab until it comes', async () => {
   await shows('test-sessions');
 });
 
+it('fetches the code of the other tabs before they are tapped', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const database = TestBed.inject(DATABASE) as MemoryDatabase;
+  database.records.write('TabConfig/Member/pc/0/DisplayText', 'Home');
+  await settled(app);
+  expect(pages.SessionList).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(3000);
+  await vi.waitFor(() => expect(pages.SessionList).toHaveBeenCalled());
+});
+
 it('tells a page each time that it comes before the member', async () => {
   const home = opened.get('test-home')!;
   const changes = [
@@ -280,7 +297,7 @@ it('knows the stack of a page, also when the app has begun anew', async () => {
   await on('test-fees').reset();
   await shows('test-home');
   await on('test-home').push('Fees');
-  await on('test-fees').main.push('Court');
+  await opened.get('test-home')!.rootNavCtrl()!.push('Court');
   const places = [...opened.values()].map(({ isFirst, navigation }) => [
     isFirst,
     navigation.isInTab,

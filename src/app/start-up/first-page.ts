@@ -21,8 +21,11 @@ export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>
     await pages[name]?.load?.().catch(() => undefined);
   };
   await Promise.all(['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login'].map(fetchCode));
+  if (!isSignedIn) return;
   // The first tab comes later, so that it doesn't hold up the way to the database.
-  if (isSignedIn) await fetchCode('dashboard');
+  await fetchCode('dashboard');
+  // Its last section asks the GraphQL server.
+  await import('../../services/web/graphql-connection.ts').catch(() => undefined);
 }
 
 @Injectable({ providedIn: 'root' })

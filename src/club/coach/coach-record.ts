@@ -12,6 +12,9 @@ export interface Coach {
 /** Who a coach is and where mails reach them. */
 export type CoachContact = Pick<Coach, 'FirstName' | 'LastName' | 'EmailID'>;
 
+/** Whom members see beside a session. */
+export type CoachFace = Pick<Coach, 'FirstName' | 'ProfileImageUrl'>;
+
 /** Stands in for the picture that a coach hasn't given. */
 export const defaultCoachPicture = 'assets/images/coach.svg';
 

@@ -2,7 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { type Coach, type CoachContact, coachesPath, defaultCoachPicture } from './coach-record.ts';
+import {
+  type Coach,
+  type CoachContact,
+  coachesPath,
+  type CoachFace,
+  defaultCoachPicture,
+} from './coach-record.ts';
 
 @Injectable({ providedIn: 'root' })
 export class Coaches {
@@ -27,19 +33,38 @@ export class Coaches {
       );
   }
 
-  /**
-   * How to reach one of them; no value for a key that names nobody. Their record isn't read as a
-   * whole: everybody whom they coach lies in it too.
-   */
+  /** How to reach one of them; no value for a key that names nobody. */
   contact(parentClubKey: string, coachKey: string): Observable<CoachContact | undefined> {
-    const field = (name: keyof CoachContact) =>
-      this.firebase.live<string>(`${coachesPath(parentClubKey)}/${coachKey}/${name}`);
-    return combineLatest([field('FirstName'), field('LastName'), field('EmailID')]).pipe(
-      map(([FirstName, LastName, EmailID]) =>
-        FirstName === null
-          ? undefined
-          : { FirstName, LastName: LastName ?? '', EmailID: EmailID ?? undefined },
+    return this.fields(parentClubKey, coachKey, ['FirstName', 'LastName', 'EmailID']).pipe(
+      map(({ FirstName, LastName, EmailID }) =>
+        FirstName === undefined ? undefined : { FirstName, LastName: LastName ?? '', EmailID },
       ),
+    );
+  }
+
+  /** The name and picture of one of them; no value for somebody who doesn't coach now. */
+  face(parentClubKey: string, coachKey: string): Observable<Listed<CoachFace> | undefined> {
+    return this.fields(parentClubKey, coachKey, ['FirstName', 'ProfileImageUrl', 'IsActive']).pipe(
+      map(({ FirstName = '', ProfileImageUrl, IsActive }) =>
+        IsActive === true ? { $key: coachKey, FirstName, ProfileImageUrl } : undefined,
+      ),
+    );
+  }
+
+  /** Their record isn't read as a whole: everybody whom they coach lies in it too. */
+  private fields<Field extends keyof Coach>(
+    parentClubKey: string,
+    coachKey: string,
+    names: readonly Field[],
+  ): Observable<Partial<Pick<Coach, Field>>> {
+    const record = `${coachesPath(parentClubKey)}/${coachKey}`;
+    return combineLatest(
+      names.map((name) => this.firebase.live<Coach[Field]>(`${record}/${name}`)),
+    ).pipe(
+      map((values) => {
+        const known = names.map((name, place) => [name, values[place] ?? undefined]);
+        return Object.fromEntries(known) as Partial<Pick<Coach, Field>>;
+      }),
     );
   }
 }

@@ -1,10 +1,12 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { EMPTY, filter, map, type Observable, of, shareReplay, take } from 'rxjs';
+import { combineLatest, EMPTY, filter, map, type Observable, of, shareReplay, take } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
-import { type Coach, coachesPath } from '../coach/coach-record.ts';
+import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { type Coach, type CoachFace, coachesPath } from '../coach/coach-record.ts';
+import { Coaches } from '../coach/coaches.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Venue, Venues } from '../venue/venue.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
@@ -20,6 +22,8 @@ export type Answer<T> = readonly Listed<T>[] | null;
 export class CatalogueReads {
   private readonly firebase = inject(FirebaseService);
   private readonly allVenues = inject(Venues);
+  private readonly allCoaches = inject(Coaches);
+  private readonly present = inject(PresentRecords);
   private readonly person = inject(SignedInMember).person();
   private readonly parentClubKey = this.person?.parentClubKey ?? '';
   private readonly destroyed = inject(DestroyRef);
@@ -39,11 +43,19 @@ export class CatalogueReads {
       .pipe(take(1), map(shownEntries), keepLast());
   }
 
-  coaches(): Observable<Answer<Coach>> {
-    const query = { orderByChild: 'IsActive', equalTo: true };
-    return this.firebase
-      .getAllWithQuery<Coach>(coachesPath(this.parentClubKey), query)
-      .pipe(take(1), keepLast<Answer<Coach>>(null));
+  /** Those of them who coach now. */
+  coaches(coachKeys: readonly string[]): Observable<readonly Listed<CoachFace>[]> {
+    const faces = coachKeys.map((key) =>
+      this.allCoaches
+        .face(this.parentClubKey, key)
+        .pipe(take(1), keepLast<Listed<CoachFace> | undefined>(undefined)),
+    );
+    return combineLatest(faces).pipe(map((known) => known.filter((face) => face !== undefined)));
+  }
+
+  /** The whole record, null where there is none. No value when the club gives no answer. */
+  coach(coachKey: string): Promise<Coach | null | undefined> {
+    return this.present.readOne(`${coachesPath(this.parentClubKey)}/${coachKey}`);
   }
 
   activities(clubKey: string): Observable<Answer<Activity>> {

@@ -44,7 +44,7 @@ const catalogue: Catalogue = {
     { $key: 'riverside', ClubName: 'Riverside' },
     { $key: 'parklane', ClubName: 'Park Lane' },
   ],
-  coaches: [{ $key: 'ben', FirstName: 'Ben', LastName: 'Okoro' }],
+  coaches: [{ $key: 'ben', FirstName: 'Ben' }],
   sessions: [
     {
       $key: 'ben',

@@ -3,7 +3,7 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import { readRecord, type Readers, records, text } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
 import { sortedByFirstDay } from '../../services/lists/sorting.ts';
-import { type Coach, defaultCoachPicture } from '../coach/coach-record.ts';
+import { type CoachFace, defaultCoachPicture } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { Activity, ActivityCoach } from '../venue/activity-record.ts';
 import type { ListedSession } from './listed-session.ts';
@@ -25,7 +25,8 @@ export interface ActivityOffer {
 
 export interface Catalogue {
   readonly venues: readonly Listed<Venue>[];
-  readonly coaches: readonly Listed<Coach>[];
+  /** Those who coach now. */
+  readonly coaches: readonly Listed<CoachFace>[];
   readonly sessions: readonly Listed<CoachSessions>[];
 }
 
@@ -112,7 +113,7 @@ export function listedSessions(
   return sortedByFirstDay(listed);
 }
 
-function coachNames(coach: Coach | undefined) {
+function coachNames(coach: CoachFace | undefined) {
   return coach
     ? {
         CoachFirstName: coach.FirstName,

@@ -14,6 +14,7 @@ import {
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
+import type { Coach } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
 import { activityOffers, listedSessions, searchSessions } from './catalogue.ts';
@@ -61,7 +62,28 @@ export class SessionCatalogue {
   /** The chosen coach's; empty for all of them. */
   readonly coachKey = linkedSignal({ source: this.coaches, computation: () => '' });
 
-  private readonly coachAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.coaches())));
+  private readonly activityCoaches = computed(() => [
+    ...new Map(
+      this.activities().flatMap(({ coaches }) => coaches.map((coach) => [coach.CoachKey, coach])),
+    ).values(),
+  ]);
+  private readonly coachKeys = toObservable(
+    computed(() => this.activityCoaches().map(({ CoachKey }) => CoachKey), { equal: areSame }),
+  );
+  private readonly coachAnswer = toSignal(
+    this.loads.pipe(
+      switchMap(() => this.coachKeys),
+      switchMap((keys) => this.reads.coaches(keys)),
+    ),
+  );
+  /** Nobody waits for their records: the activities know their names already. */
+  private readonly coachFaces = computed(
+    () =>
+      this.coachAnswer() ??
+      this.activityCoaches()
+        .filter(({ IsActive }) => IsActive === true)
+        .map(({ CoachKey, FirstName }) => ({ $key: CoachKey, FirstName })),
+  );
   private readonly sessionAnswers = toSignal(
     toObservable(this.venueAnswer).pipe(
       filter((venues) => venues !== undefined),
@@ -81,7 +103,7 @@ export class SessionCatalogue {
       listedSessions(
         {
           venues: this.venues(),
-          coaches: this.coachAnswer() ?? [],
+          coaches: this.coachFaces(),
           sessions: (this.sessionAnswers() ?? []).flatMap((answer) => answer ?? []),
         },
         {
@@ -128,11 +150,17 @@ export class SessionCatalogue {
     this.shown.set(searchSessions(this.sessions(), text));
   }
 
-  /** The records that the pages opened from a session are given. */
-  coachOf({ CoachKey }: Session) {
-    return this.coachAnswer()?.find(({ $key }) => $key === CoachKey);
+  /**
+   * The record of who coaches the session, an empty one when they do no more. Everybody whom they
+   * coach lies in it, so it is read only here. No value when the club gives no answer.
+   */
+  async coachOf({ CoachKey }: Session): Promise<Partial<Listed<Coach>> | undefined> {
+    const coach = await this.reads.coach(CoachKey);
+    if (coach === undefined) return undefined;
+    return coach?.IsActive === true ? { ...coach, $key: CoachKey } : {};
   }
 
+  /** The records that the pages opened from a session are given. */
   activityCoachOf({ CoachKey }: Session) {
     return this.coaches().find((coach) => coach.CoachKey === CoachKey);
   }
@@ -160,6 +188,10 @@ export class SessionCatalogue {
 function stateOf(answers: readonly unknown[]): ReadState {
   if (answers.includes(null)) return 'refused';
   return answers.includes(undefined) ? 'waiting' : 'answered';
+}
+
+function areSame(keys: readonly string[], others: readonly string[]): boolean {
+  return `${keys}` === `${others}`;
 }
 
 /** Emits nothing before each of them has. */

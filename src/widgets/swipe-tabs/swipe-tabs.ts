@@ -13,10 +13,17 @@ import {
   viewChild,
   viewChildren,
 } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { concatMap, filter, switchMap, timer } from 'rxjs';
+import { whenIdle } from '../../phone/idle.ts';
+import { PageLoader } from '../../services/navigation/page-loader.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
 import type { SwipeTab } from './swipe-tab.ts';
 import { TabSection } from './tab-section.ts';
+
+/** Milliseconds. By then the first tab has drawn itself, also on a slow phone. */
+const TIME_FOR_FIRST_TAB = 3000;
 
 interface PlacedTab extends SwipeTab {
   readonly key: string;
@@ -76,6 +83,21 @@ export class SwipeTabs {
       if (this.selectedKey()) this.visits.shownAgain(this.sections().nativeElement);
     });
     inject(DestroyRef).onDestroy(() => resized.disconnect());
+    this.fetchPages();
+  }
+
+  /** The code of all tabs comes one after the other, so that each opens at its first tap. */
+  private fetchPages(): void {
+    const loader = inject(PageLoader);
+    toObservable(this.tabs)
+      .pipe(
+        switchMap((tabs) => timer(TIME_FOR_FIRST_TAB).pipe(concatMap(() => tabs))),
+        filter(({ component }) => loader.has(component)),
+        concatMap(({ component }) => whenIdle().then(() => loader.load(component))),
+        takeUntilDestroyed(),
+      )
+      // Code that doesn't arrive is asked for again when its tab opens.
+      .subscribe({ error: () => undefined });
   }
 
   /** A tab is selected as soon as a swipe has uncovered half of it. */

@@ -127,6 +127,22 @@ it('lists the sessions of the first activity at all venues, and opens them', asy
   ]);
 });
 
+it('shows who coaches by name and picture, and reads their record when it opens', async () => {
+  const record = { FirstName: 'Ben', ProfileImageUrl: '/ben.svg', Title: 'Head coach' };
+  database.records.merge('Coach/Type2/pc/ben', record);
+  await open();
+  const coach = page.nativeElement.querySelector('club-session-row .coach') as HTMLElement;
+  expect([coach.textContent.trim(), coach.querySelector('img')?.src]).toEqual([
+    'Ben',
+    expect.stringMatching('/ben.svg'),
+  ]);
+  coach.click();
+  await settled(page);
+  expect(opened).toMatchObject([
+    ['CoachDetails', { coachInformation: { $key: 'ben', ...record } }],
+  ]);
+});
+
 it('keeps one read a venue open while venues are chosen back and forth', async () => {
   await open();
   for (const venue of ['Riverside', 'Park Lane', 'Riverside', 'All', 'Park Lane']) {

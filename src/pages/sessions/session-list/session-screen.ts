@@ -8,6 +8,7 @@ import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
@@ -26,6 +27,7 @@ import { SessionRow } from './session-row.ts';
 export class SessionScreen {
   protected readonly catalogue = inject(SessionCatalogue);
   private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
 
   protected readonly venues = computed(() => [
     { value: '', label: 'All' },
@@ -86,9 +88,11 @@ export class SessionScreen {
     });
   }
 
-  protected openCoach(session: ListedSession): void {
-    const coachInformation = this.catalogue.coachOf(session);
-    void this.navigation.main.push('CoachDetails', { coachInformation });
+  protected async openCoach(session: ListedSession): Promise<void> {
+    const coachInformation = await this.overlays.during('Please wait', () =>
+      this.catalogue.coachOf(session),
+    );
+    if (coachInformation) await this.navigation.main.push('CoachDetails', { coachInformation });
   }
 }
 
