@@ -173,6 +173,17 @@ it('closes with the back button what lies over the pages, and not the page benea
   expect(shown()).toBe('test-fees');
 });
 
+it('closes a panel of the page with the back button first', async () => {
+  await on('test-home').push('Fees');
+  const panel = document.createElement('dialog');
+  panel.open = true;
+  panel.close = () => panel.remove();
+  document.querySelector('test-fees')?.append(panel);
+  back();
+  await settled(app);
+  expect([shown(), panel.isConnected]).toEqual(['test-fees', false]);
+});
+
 it('stays with the back button while work runs, or a question must be answered', async () => {
   await on('test-home').push('Fees');
   const overlays = TestBed.inject(Overlays);
@@ -293,8 +304,10 @@ it('tells a page each time that it comes before the member', async () => {
 });
 
 it('knows the stack of a page, also when the app has begun anew', async () => {
-  await on('test-home').push('Fees');
-  await on('test-fees').reset();
+  await on('test-home').root.push('BillingPage');
+  const anew = on('test-bill').reset();
+  opened.clear();
+  await anew;
   await shows('test-home');
   await on('test-home').push('Fees');
   await opened.get('test-home')!.rootNavCtrl()!.push('Court');
