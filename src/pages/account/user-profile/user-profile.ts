@@ -14,6 +14,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { FormFoot } from '../../../widgets/form/form-foot.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { Month } from '../../../widgets/month/month.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -21,7 +22,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 /** How the member is reached and signs in. */
 @Component({
   selector: 'club-user-profile',
-  imports: [ClubForm, EmptyList, Field, Icon, Month, PageHeader],
+  imports: [ClubForm, EmptyList, Field, FormFoot, Icon, Month, PageHeader],
   templateUrl: './user-profile.html',
   styleUrl: './user-profile.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -14,19 +14,20 @@ import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { moneyText } from '../../../club/money/money.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { FormFoot } from '../../../widgets/form/form-foot.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
 /** Another amount to pay for a place, with the reason for it. */
 @Component({
   selector: 'club-amend-session-amount',
-  imports: [Amount, ClubForm, EmptyList, Field, PageHeader, Select],
+  imports: [Amount, ClubForm, EmptyList, Field, FormFoot, PageHeader, Select],
   providers: [FeeAmendment],
   templateUrl: './amend-session-amount.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -39,7 +40,7 @@ export class AmendSessionAmount {
 
   private readonly amendment = inject(FeeAmendment);
   private readonly member = inject(SignedInMember);
-  private readonly navigation = inject(Navigation);
+  protected readonly cancelSessionCreation = injectWayBack();
   private readonly overlays = inject(Overlays);
   private readonly contacts = injectPlaceContacts(this.SelectedSession);
 
@@ -55,10 +56,6 @@ export class AmendSessionAmount {
     checks: (entered) => amendmentChecks(this.SelectedSession(), entered),
     send: (entered) => this.updateAmount(entered),
   });
-
-  protected cancelSessionCreation(): void {
-    void this.navigation.pop();
-  }
 
   private async updateAmount({ reason: code, amount }: Amendment): Promise<void> {
     const place = this.SelectedSession();

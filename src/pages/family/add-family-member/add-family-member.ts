@@ -20,6 +20,7 @@ import { NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
 import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { FormFoot } from '../../../widgets/form/form-foot.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
@@ -28,7 +29,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 /** Another child for the signed-in member's family. */
 @Component({
   selector: 'club-add-family-member',
-  imports: [ChildFields, ClubForm, EmptyList, PageFooter, PageHeader, Select, TextArea],
+  imports: [ChildFields, ClubForm, EmptyList, FormFoot, PageFooter, PageHeader, Select, TextArea],
   providers: [ChildToAdd],
   templateUrl: './add-family-member.html',
   styleUrl: './add-family-member.css',

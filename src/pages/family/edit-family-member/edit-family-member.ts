@@ -18,6 +18,7 @@ import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { FormFoot } from '../../../widgets/form/form-foot.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
@@ -25,7 +26,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 /** What the club knows of a child, for the parent to change. */
 @Component({
   selector: 'club-edit-family-member',
-  imports: [ChildFields, ClubForm, EmptyList, Field, PageHeader, Switch, TextArea],
+  imports: [ChildFields, ClubForm, EmptyList, Field, FormFoot, PageHeader, Switch, TextArea],
   templateUrl: './edit-family-member.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
