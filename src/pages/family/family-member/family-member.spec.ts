@@ -104,5 +104,5 @@ it.each([
   );
   expect(family.opened).toEqual([]);
   browser.messages.next({ message: 'close' });
-  await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
+  await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
 });
