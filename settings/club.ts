@@ -38,6 +38,10 @@ export const clubSettings: ClubSettings = {
   graphqlURL: 'https://graphql.platform.example/graphql',
   cardTokenURL: 'https://api.card-service.example/v1/tokens',
   accountDeletionURL: 'https://accounts.platform.example/delete',
+  kidsAppStores: {
+    playstore: 'https://play.store.example/kids-app',
+    appstore: 'https://apps.store.example/kids-app',
+  },
   maps: {
     tileURL: 'https://tiles.platform.example/{z}/{x}/{y}.png?key={key}',
     tileKey: 'the-key-of-your-map-0',

@@ -30,6 +30,10 @@ export const clubSettings: ClubSettings = {
   graphqlURL: '/graphql',
   cardTokenURL: '/card-service/v1/tokens',
   accountDeletionURL: '/account-deletion/',
+  kidsAppStores: {
+    playstore: `${location.origin}/assets/demo-club/kids-app.html`,
+    appstore: `${location.origin}/assets/demo-club/kids-app.html`,
+  },
   maps: {
     tileURL: '/assets/demo-club/map.svg',
     tileKey: '',

@@ -1,11 +1,33 @@
-import type { KidsAppLogin } from '../../src/services/web/nest/nest-qvkids.ts';
-import { kidsLoginPath } from '../services/nest/qvkids.ts';
+import type { KidsAppLogin, KidsAppSetup } from '../../src/services/web/nest/nest-qvkids.ts';
+import { kidsAppSetupPath, kidsLoginPath } from '../services/kids-app/logins.ts';
+import { newSubscription } from '../services/kids-app/subscriptions.ts';
+import { daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
 import type { DemoRecords } from './records.ts';
 
-/** One child signs in to the kids' app already. */
-export function kidsLogins(): DemoRecords {
+const offer = {
+  SetupOptions: 3,
+  MonthlyFeeAmount: 3.99,
+  YearlyFeeAmount: 39,
+  TrialInDays: 14,
+} satisfies KidsAppSetup;
+
+/** One child uses the kids' app, one has a login whose subscription was cancelled, one has none. */
+export function kidsLogins(today: Date): DemoRecords {
   return {
-    [kidsLoginPath(demoKeys.mia)]: { Id: 'login-mia', UserId: '48213' } satisfies KidsAppLogin,
+    [kidsAppSetupPath(demoKeys.parentClub)]: offer,
+    [kidsLoginPath(demoKeys.mia)]: {
+      Id: 'login-mia',
+      UserId: '48213',
+      PrimaryActivityKey: demoKeys.tennis,
+      SecondaryActivityKey: demoKeys.badminton,
+      SubscriptionStatus: { ...newSubscription(1, 3.99, 14, daysFrom(today, -40)) },
+    } satisfies KidsAppLogin,
+    [kidsLoginPath(demoKeys.anastasia)]: {
+      Id: 'login-anastasia',
+      UserId: 'aHslreyt',
+      PrimaryActivityKey: demoKeys.tennis,
+      SecondaryActivityKey: demoKeys.football,
+    } satisfies KidsAppLogin,
   };
 }

@@ -30,6 +30,6 @@ export type Endpoint = (
 
 /**
  * A web service's endpoints by method and path: `'POST /superadmin/device'`. A star stands for any last
- * part: `'GET /loyalty/*'`.
+ * part, two for the last two: `'GET /loyalty/*'`.
  */
 export type Endpoints = Readonly<Record<string, Endpoint>>;

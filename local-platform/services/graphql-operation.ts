@@ -9,6 +9,9 @@ export interface AskedField {
   readonly args: Fields;
 }
 
+/** Why the server doesn't do what it was asked for, for the member to read. */
+export class GraphQLRefusal extends Error {}
+
 /** The fields that a query or a mutation asks for. Throws when the text is no such operation. */
 export function readOperation(text: string, variables: Fields): readonly AskedField[] {
   const { definitions } = gql(text) as { definitions: readonly Definition[] };

@@ -2,8 +2,9 @@ import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints, Platform } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
-import { readOperation } from './graphql-operation.ts';
+import { GraphQLRefusal, readOperation } from './graphql-operation.ts';
 import { apiKeysPath } from './group-sessions.ts';
+import { generateUserId } from './kids-app/logins.ts';
 import { clubName, memberName } from './people.ts';
 
 type Resolve = (args: Fields, platform: Platform) => unknown;
@@ -63,6 +64,7 @@ const fields: Readonly<Record<string, Resolve>> = {
   notifyGroupUsers,
   authenticateUser,
   getPendingApprovalChallenges,
+  generateUserId,
 };
 
 const answer: Endpoint = async ({ body }, platform) => {
@@ -76,7 +78,12 @@ const answer: Endpoint = async ({ body }, platform) => {
   const missing = asked.find(({ name }) => !Object.hasOwn(fields, name));
   if (missing) return failure(501, `The field ${missing.name} is not there yet`);
   const data: Record<string, unknown> = {};
-  for (const { name, label, args } of asked) data[label] = await fields[name]!(args, platform);
+  try {
+    for (const { name, label, args } of asked) data[label] = await fields[name]!(args, platform);
+  } catch (refusal) {
+    if (refusal instanceof GraphQLRefusal) return failure(200, refusal.message);
+    throw refusal;
+  }
   return { body: { data } };
 };
 

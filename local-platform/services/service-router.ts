@@ -41,9 +41,13 @@ export class ServiceRouter {
   }
 }
 
-/** The endpoint of exactly this address, or the one whose last part may be anything. */
+/** The endpoint of exactly this address, or the one whose last part or two may be anything. */
 function endpointAt(endpoints: Endpoints, address: string): Endpoint | undefined {
-  return endpoints[address] ?? endpoints[address.replace(/[^/]+$/, '*')];
+  return (
+    endpoints[address] ??
+    endpoints[address.replace(/[^/]+$/, '*')] ??
+    endpoints[address.replace(/[^/]+\/[^/]+$/, '*/*')]
+  );
 }
 
 async function readBody(request: Request): Promise<unknown> {

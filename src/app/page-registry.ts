@@ -188,7 +188,10 @@ export const pageRegistry = {
     segment: 'convertpoint',
     load: () => import('../pages/wallet/convert-point/convert-point.ts'),
   },
-  FamilyCreationSuccess: { segment: 'familycreationsuccess' },
+  FamilyCreationSuccess: {
+    segment: 'familycreationsuccess',
+    load: () => import('../pages/kids/family-creation-success/family-creation-success.ts'),
+  },
   LoyaltyProfile: {
     segment: 'loyaltyprofile',
     load: () => import('../pages/wallet/loyalty-profile/loyalty-profile.ts'),

@@ -3,6 +3,8 @@ import { newKey } from '../../database/record-tree.ts';
 import { customerPath } from '../cards/card-book.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
+import { kidsAppSetupPath, kidsLoginPath } from '../kids-app/logins.ts';
+import { subscribeToKidsApp } from '../kids-app/subscribe.ts';
 import { subscriptionMethods } from '../sessions/subscribe.ts';
 import { done, refused } from './answer.ts';
 
@@ -26,12 +28,7 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
 
 /** The club's offer of the kids' app, without data where it has none. */
 const offer: Endpoint = ({ path }, { database }) =>
-  done(database.read(`LocalPlatform/KidsAppSetup/${path.split('/').at(-1)}`));
-
-/** Where the login of a child lies. */
-export function kidsLoginPath(child: string): string {
-  return `LocalPlatform/KidsAppLogin/${child}`;
-}
+  done(database.read(kidsAppSetupPath(path.split('/').pop()!)));
 
 /** Answers the login itself; no content for a child without one. */
 const loginStatus: Endpoint = ({ path }, { database }) => ({
@@ -42,5 +39,6 @@ export const qvkids: Endpoints = {
   'GET /qvkids/checkstatus/*': offer,
   'GET /qvkids/loginstatus/*': loginStatus,
   'GET /qvkids/stripememberId': cardCustomer,
+  'POST /qvkids/paybystripeconnect': subscribeToKidsApp,
   'POST /qvkids/useraccount': createCardCustomer,
 };

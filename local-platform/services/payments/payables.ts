@@ -1,4 +1,5 @@
 import type { Payable } from './bill.ts';
+import { kidsSubscription } from '../kids-app/subscriptions.ts';
 import { topUp } from '../wallet/top-up.ts';
 import { sessionDues } from './session-dues.ts';
 import { weeklyDates } from './weekly-dates.ts';
@@ -10,6 +11,7 @@ import { weeklyDates } from './weekly-dates.ts';
 export const payables = {
   sessions: sessionDues,
   wallet: topUp,
+  'kids app': kidsSubscription,
   'weekly dates': weeklyDates,
 } satisfies Record<string, Payable>;
 

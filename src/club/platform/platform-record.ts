@@ -7,6 +7,13 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 /** The company that runs the platform for its clubs. */
 export interface PlatformCompany {
   CompanyName?: string;
+  /** What parents read of the kids' app, where it isn't what every club says. */
+  QVPlusRegistration?: {
+    readonly HeaderMsg?: string;
+    readonly Step1?: string;
+    readonly Step2?: string;
+    readonly Step3?: string;
+  };
 }
 
 @Injectable({ providedIn: 'root' })

@@ -66,6 +66,8 @@ export interface ClubSettings {
   readonly cardTokenURL: string;
   /** The platform's page on which members delete accounts. */
   readonly accountDeletionURL: string;
+  /** The pages of the platform's app for kids in the stores for phones. */
+  readonly kidsAppStores: { readonly playstore: string; readonly appstore: string };
   readonly maps: MapSettings;
   readonly acquirerTest: AcquirerTest;
   /** From which all mails of the platform come. */

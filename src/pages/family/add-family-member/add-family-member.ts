@@ -101,7 +101,7 @@ export class AddFamilyMember {
       (await this.navigation.setRoot('FamilyCreationSuccess', {
         memberObj: { ...child, newaddedmemberkey: child.Key },
         selectedChild: child,
-        familyMember: parent && householdOf(memberKey, parent),
+        familyMember: parent ? householdOf(memberKey, parent) : undefined,
       }));
     if (!isWelcomed) await this.cancel();
   }

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { demoClub } from '../../demo-club/index.ts';
+import { demoKeys } from '../../demo-club/keys.ts';
+import { startPlatform, type RunningPlatform } from '../../server.ts';
+import { kidsAppSetupPath } from './logins.ts';
+
+const { parentClub, sam, leo, mia, tomas } = demoKeys;
+
+let platform: RunningPlatform;
+beforeEach(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+});
+afterEach(() => platform.close());
+
+async function send(path: string, body?: object, method = body ? 'POST' : 'GET') {
+  const headers = { 'Content-Type': 'application/json' };
+  const request = { method, headers, body: body && JSON.stringify(body) };
+  return (await fetch(platform.origin + path, request)).json();
+}
+
+const mutate = (name: string, input: object) =>
+  send('/graphql', {
+    query: `mutation ${name}($given: Input!) { ${name}(${inputNames[name]}: $given) { Id } }`,
+    variables: { given: input },
+  });
+const inputNames: Readonly<Record<string, string>> = { generateUserId: 'inputs' };
+
+const login = (child: string) => send(`/nest/qvkids/loginstatus/${child}`);
+const subscribe = (childKey: string, SetupOptions = 1, memberKey: string = sam) =>
+  send('/nest/qvkids/paybystripeconnect', { memberKey, SetupOptions, childKey });
+
+it('gives a new child a user id, and the same one when it is asked again', async () => {
+  expect(await login(leo)).toEqual({});
+  const { data } = await mutate('generateUserId', { userKey: leo });
+  expect(data.generateUserId.userId).toMatch(/^\d{5}$/);
+  expect(await mutate('generateUserId', { userKey: leo })).toEqual({ data });
+  expect(await login(leo)).toMatchObject({ UserId: data.generateUserId.userId });
+});
+
+it('subscribes a child once its parent has paid, and only once', async () => {
+  expect(await subscribe(leo)).toMatchObject({ message: 'The child has no login yet' });
+  await mutate('generateUserId', { userKey: leo });
+  expect(await subscribe(leo, 1, tomas)).toMatchObject({ message: 'There is no such child' });
+  const { data } = await subscribe(leo, 2);
+  expect(await login(leo)).not.toHaveProperty('SubscriptionStatus');
+  const page = `${platform.origin}/card-payment/stripe/${data.sessionId}`;
+  const card = new URLSearchParams({ number: '1'.repeat(16) });
+  expect(await (await fetch(page, { method: 'POST', body: card })).text()).toContain('£39.00 paid');
+  expect(await login(leo)).toMatchObject({ SubscriptionStatus: { SetupOptions: 2, Amount: 39 } });
+  for (const child of [leo, mia]) {
+    expect(await subscribe(child)).toMatchObject({ status: 400, data: null });
+  }
+});
+
+it('subscribes at once where that is free', async () => {
+  platform.database.merge(kidsAppSetupPath(parentClub), { MonthlyFeeAmount: 0 });
+  await mutate('generateUserId', { userKey: leo });
+  expect(await subscribe(leo)).toMatchObject({ status: 200, data: null });
+  expect(await login(leo)).toMatchObject({ SubscriptionStatus: { SetupOptions: 1, Amount: 0 } });
+});

@@ -1,0 +1,90 @@
+import { moneyText } from '../../../src/club/money/money.ts';
+import { ordinalSuffix } from '../../../src/services/calendar/calendar-texts.ts';
+import type {
+  KidsAppSetup,
+  KidsAppSubscription,
+  KidsSubscriptionOption,
+} from '../../../src/services/web/nest/nest-qvkids.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import type { Payable } from '../payments/bill.ts';
+import { contactOf, memberName, payerFor } from '../people.ts';
+import { kidsAppSetupPath, kidsLoginOf, kidsLoginPath } from './logins.ts';
+
+/** A child's subscription to the kids' app, which the parent pays by card. */
+export const kidsSubscription: Payable = {
+  refusal(order, { database }) {
+    const { parentClub, parent, child } = peopleIn(order, database);
+    if (payerFor(database, parentClub, child) !== parent) return 'There is no such child';
+    const login = kidsLoginOf(database, child);
+    if (!login) return 'The child has no login yet';
+    return login.SubscriptionStatus ? 'The child has a subscription already' : undefined;
+  },
+
+  bill(order, { database }) {
+    const { parentClub, parent, child } = peopleIn(order, database);
+    const amount = moneyText(feeOf(order, database)) ?? '0.00';
+    const what = optionOf(order) === 1 ? 'QV Plus App, monthly' : 'QV Plus App, yearly';
+    return {
+      parentClub,
+      payer: contactOf(database, parentClub, parent),
+      orderNumber: '',
+      lines: [{ what, whose: memberName(database, parentClub, child), amount }],
+      charge: '0.00',
+      total: amount,
+    };
+  },
+
+  settle(order, { database }) {
+    const { parentClub, child } = peopleIn(order, database);
+    const { TrialInDays = 0 } = offerOf(database, parentClub) ?? {};
+    const subscription = newSubscription(optionOf(order), feeOf(order, database), TrialInDays);
+    database.merge(kidsLoginPath(child), { SubscriptionStatus: { ...subscription } });
+  },
+};
+
+export function newSubscription(
+  option: KidsSubscriptionOption,
+  amount: number | string,
+  trialInDays: number,
+  on = new Date(),
+): KidsAppSubscription {
+  return {
+    QvkidsLoginSetupKey: newKey(),
+    SubscriptionKey: newKey(),
+    SetupOptions: option,
+    Amount: Number(amount),
+    TrialInDays: trialInDays,
+    EnrolledOnLocal: on.getTime(),
+    EnrolledOnUTC: `${on.getUTCDate()}${ordinalSuffix(on.getUTCDate())}`,
+  };
+}
+
+/** The club of the child that an order is for. */
+export function clubIn(order: Fields, database: RecordTree): string {
+  const child = textOf(order['childKey']);
+  const clubs = Object.keys(fieldsOf(database.read('ParentClub/Type2')));
+  return clubs.find((club) => memberName(database, club, child) !== child) ?? '';
+}
+
+/** What the chosen kind of subscription costs. */
+export function feeOf(order: Fields, database: RecordTree): number | string {
+  const { MonthlyFeeAmount, YearlyFeeAmount } = offerOf(database, clubIn(order, database)) ?? {};
+  return (optionOf(order) === 1 ? MonthlyFeeAmount : YearlyFeeAmount) ?? 0;
+}
+
+function peopleIn(order: Fields, database: RecordTree) {
+  return {
+    parentClub: clubIn(order, database),
+    parent: textOf(order['memberKey']),
+    child: textOf(order['childKey']),
+  };
+}
+
+function optionOf({ SetupOptions }: Fields): KidsSubscriptionOption {
+  return Number(SetupOptions) === 1 ? 1 : 2;
+}
+
+function offerOf(database: RecordTree, parentClub: string): KidsAppSetup | null {
+  return database.read(kidsAppSetupPath(parentClub)) as KidsAppSetup | null;
+}

@@ -1,0 +1,42 @@
+import { text } from '../../services/cloud/read-record.ts';
+
+/** What a parent reads of the kids' app once a child may use it. */
+export interface WelcomeTexts {
+  readonly HeaderMsg: string;
+  readonly Step1: string;
+  readonly Step2: string;
+  readonly Step3: string;
+}
+
+const usual: WelcomeTexts = {
+  HeaderMsg: 'Welcome to Corvantis!! Please follow the steps to access QV Plus App!',
+  Step1: 'Step 1: Copy the above user ID and Download the QV Plus App from the link below',
+  Step2: 'Step 2: Login to Corvantis Plus App and set your password',
+  Step3: 'Step 3: Chose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
+};
+
+/** The platform's own texts, each where there is one. */
+export function welcomeTexts(own: Partial<WelcomeTexts> = {}): WelcomeTexts {
+  return {
+    HeaderMsg: text(own.HeaderMsg) || usual.HeaderMsg,
+    Step1: text(own.Step1) || usual.Step1,
+    Step2: text(own.Step2) || usual.Step2,
+    Step3: text(own.Step3) || usual.Step3,
+  };
+}
+
+/** What a parent sends to whoever has the child's phone. */
+export function invitation(
+  userId: string,
+  { Step1, Step2, Step3 }: WelcomeTexts,
+  stores: { readonly playstore: string; readonly appstore: string },
+): string {
+  return [
+    `Welcome to Corvantis. Your Corvantis UserId: ${userId}`,
+    Step1,
+    Step2,
+    Step3,
+    stores.playstore,
+    stores.appstore,
+  ].join('\n');
+}

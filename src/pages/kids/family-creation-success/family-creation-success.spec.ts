@@ -1,0 +1,135 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { PhoneClipboard } from '../../../phone/clipboard.ts';
+import { WhatsApp } from '../../../phone/whats-app.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { FamilyCreationSuccess } from './family-creation-success.ts';
+
+const generate = `POST ${clubSettings.graphqlURL}`;
+const subscribe = `POST ${clubSettings.production.nestURL}/qvkids/paybystripeconnect`;
+const mia = {
+  ...{ Key: 'mia', newaddedmemberkey: 'mia', FirstName: 'Mia', LastName: 'Hartley' },
+  ...{ ParentKey: 'sam', ClubKey: 'riverside', ParentClubKey: 'pc' },
+};
+const keys = { parentkey: 'sam', clubKey: 'riverside', userKey: 'mia', parentclubKey: 'pc' };
+
+let family: PayingFamily;
+let page: ComponentFixture<FamilyCreationSuccess>;
+let sent: readonly SentRequest[];
+let handedOn: string[];
+
+// Only these are behind the waits between the tries.
+beforeEach(() => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
+afterEach(() => vi.useRealTimers());
+
+async function open(memberObj: typeof mia | undefined, failures = 0): Promise<void> {
+  let tries = 0;
+  sent = answerRequests({
+    get [generate]() {
+      const isRefused = ++tries <= failures;
+      return isRefused
+        ? { errors: [{ message: 'Not yet' }] }
+        : { data: { generateUserId: { userId: '48213' } } };
+    },
+    [subscribe]: new Error('no connection'),
+  });
+  handedOn = [];
+  family = new PayingFamily();
+  family.database.records.write('Corvantis', {
+    [clubSettings.platformRecordKey]: { QVPlusRegistration: { Step1: 'Copy it', Step2: '' } },
+  });
+  const take = (text: string) => handedOn.push(text) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      ...family.providers,
+      { provide: PhoneClipboard, useValue: { copy: async (text: string) => take(text) } },
+      { provide: WhatsApp, useValue: { share: take } },
+    ],
+  });
+  await family.signIn();
+  page = TestBed.createComponent(FamilyCreationSuccess);
+  page.componentRef.setInput('memberObj', memberObj);
+  await settled(page);
+}
+
+async function wait(seconds: number): Promise<void> {
+  for (let second = 0; second < seconds; second += 5) {
+    vi.advanceTimersByTime(5000);
+    await settled(page);
+  }
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const requestsTo = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
+
+async function tap(name: string): Promise<void> {
+  [...element().querySelectorAll('button')]
+    .find((button) => (button.ariaLabel ?? button.textContent).includes(name))!
+    .click();
+  await settled(page);
+}
+
+it.each([
+  { failures: 0, tries: 1, shows: '48213', subscriptions: 1, says: [] },
+  { failures: 3, tries: 4, shows: '48213', subscriptions: 1, says: [] },
+  {
+    failures: 4,
+    tries: 4,
+    shows: 'On its way',
+    subscriptions: 0,
+    says: ['Something went wrong...'],
+  },
+])('asks for the user id $tries times when $failures fail', async (expected) => {
+  allowFailure('The child has no login');
+  await open(mia, expected.failures);
+  expect(sent).toEqual([]);
+  await wait(30);
+  expect(requestsTo(generate)).toHaveLength(expected.tries);
+  expect(requestsTo(generate)[0]!.body).toMatchObject({ variables: { inputs: keys } });
+  expect(element().querySelector('[role=status]')!.textContent).toContain(expected.shows);
+  const request = { memberKey: 'sam', SetupOptions: 2, childKey: 'mia' };
+  expect(requestsTo(subscribe).map(({ body }) => body)).toEqual(
+    Array(expected.subscriptions).fill(request),
+  );
+  expect(toasts()).toEqual(expected.says);
+});
+
+it('goes on asking when the parent has left the page, and tells nobody', async () => {
+  allowFailure('The child has no login');
+  await open(mia, 4);
+  page.destroy();
+  await wait(30);
+  expect([requestsTo(generate).length, toasts()]).toEqual([4, []]);
+});
+
+it('hands the user id on as soon as there is one', async () => {
+  await open(mia);
+  await tap('Copy');
+  await tap('Whatsapp');
+  expect([handedOn, toasts()]).toEqual([[], ['Retrieving Userid']]);
+  await wait(5);
+  await tap('Copy');
+  await tap('Whatsapp');
+  const { playstore, appstore } = clubSettings.kidsAppStores;
+  expect(toasts()).toEqual(['UserID copied']);
+  expect(handedOn[0]).toBe('48213');
+  expect(handedOn[1]!.split('\n')).toEqual([
+    'Welcome to Corvantis. Your Corvantis UserId: 48213',
+    'Copy it',
+    'Step 2: Login to Corvantis Plus App and set your password',
+    'Step 3: Chose your avatar and you are all set 🎾⚽️🏉🏐🥏🏈🏀',
+    playstore,
+    appstore,
+  ]);
+});
+
+it('asks for nothing when it was opened without a child', async () => {
+  await open(undefined);
+  await wait(30);
+  expect(sent).toEqual([]);
+  expect(element().querySelector('h2')!.textContent.trim()).toBe('Congratulations!');
+});

@@ -1,0 +1,103 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { NewKidsLogin } from '../../../club/kids-app/new-kids-login.ts';
+import { invitation, welcomeTexts } from '../../../club/kids-app/welcome-texts.ts';
+import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { Platform } from '../../../club/platform/platform-record.ts';
+import { AppStore } from '../../../phone/app-store.ts';
+import { PhoneClipboard } from '../../../phone/clipboard.ts';
+import { WhatsApp } from '../../../phone/whats-app.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** Welcomes a child that was just added to the kids' app, with the user id to sign in there. */
+@Component({
+  selector: 'club-family-creation-success',
+  imports: [Icon, PageHeader],
+  templateUrl: './family-creation-success.html',
+  styleUrl: './family-creation-success.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FamilyCreationSuccess implements OnInit {
+  /** The new child; `newaddedmemberkey` is the key of the child's record. */
+  readonly memberObj = input<HouseholdChild & { readonly newaddedmemberkey?: string }>();
+  readonly selectedChild = input<HouseholdChild>();
+  readonly familyMember = input<Household>();
+
+  private readonly clipboard = inject(PhoneClipboard);
+  private readonly logins = inject(NewKidsLogin);
+  protected readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly page = inject(DestroyRef);
+  private readonly platform = inject(Platform);
+  private readonly stores = inject(AppStore);
+  private readonly whatsApp = inject(WhatsApp);
+
+  private readonly company = liveRead(() => this.platform.company());
+  protected readonly texts = computed(() => welcomeTexts(this.company()?.QVPlusRegistration));
+  protected readonly userId = signal<string | undefined>(undefined);
+  protected readonly store =
+    inject(SharedServices).getPlatform() === 'android' ? 'playstore' : 'appstore';
+
+  ngOnInit(): void {
+    void this.getUserId();
+  }
+
+  private async getUserId(): Promise<void> {
+    const { newaddedmemberkey, ParentKey, ClubKey, ParentClubKey } = this.memberObj() ?? {};
+    if (!newaddedmemberkey) return;
+    const userId = await this.logins.userIdFor({
+      memberKey: newaddedmemberkey,
+      parentKey: ParentKey ?? '',
+      clubKey: ClubKey ?? '',
+      parentClubKey: ParentClubKey ?? '',
+    });
+    this.userId.set(userId);
+    if (!userId && !this.page.destroyed) this.tellError('Something went wrong...', 3000);
+  }
+
+  protected async copyToClipboard(): Promise<void> {
+    const userId = this.userId();
+    if (!userId) this.tellError('Retrieving Userid', 2500);
+    else if (await this.clipboard.copy(userId)) {
+      this.overlays.toast('UserID copied', { duration: 2000 });
+    } else this.tellError("Can't copy", 2500);
+  }
+
+  protected sendtowhatsapp(): void {
+    const userId = this.userId();
+    if (!userId) return this.tellError('Retrieving Userid', 2500);
+    const isShared = this.whatsApp.share(
+      invitation(userId, this.texts(), clubSettings.kidsAppStores),
+    );
+    if (!isShared) this.tellError("Can't share", 2500);
+  }
+
+  protected gotoappstore(): void {
+    this.stores.openPage(clubSettings.kidsAppStores[this.store]);
+  }
+
+  protected gotoQvKidsSetting(): void {
+    void this.navigation.push('QvkidssettingsPage', {
+      selectedChild: this.selectedChild(),
+      familyMember: this.familyMember(),
+    });
+  }
+
+  private tellError(message: string, duration: number): void {
+    this.overlays.toast(message, { kind: 'error', duration });
+  }
+}
