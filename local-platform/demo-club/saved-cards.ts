@@ -1,3 +1,4 @@
+import { cardCustomerPath } from '../../src/club/kids-app/card-customer.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
 import { customerPath, keptCard, savedCardsPath } from '../services/cards/card-book.ts';
 import { demoKeys } from './keys.ts';
@@ -9,6 +10,7 @@ const customer = 'customer-sam';
 export function savedCards(): DemoRecords {
   return {
     [customerPath(cardAccount.UserId, demoKeys.sam)]: customer,
+    [cardCustomerPath(demoKeys.sam, cardAccount.UserId)]: { ID: customer },
     [savedCardsPath(customer)]: listOf('SavedCard', [
       keptCard('1111', 'Sam Hartley'),
       keptCard('2222', 'Sam Hartley'),

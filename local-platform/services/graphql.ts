@@ -4,7 +4,7 @@ import type { Endpoint, Endpoints, Platform } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
 import { GraphQLRefusal, readOperation } from './graphql-operation.ts';
 import { apiKeysPath } from './group-sessions.ts';
-import { generateUserId } from './kids-app/logins.ts';
+import { generateUserId, register, resetPassword } from './kids-app/logins.ts';
 import { clubName, memberName } from './people.ts';
 
 type Resolve = (args: Fields, platform: Platform) => unknown;
@@ -65,6 +65,8 @@ const fields: Readonly<Record<string, Resolve>> = {
   authenticateUser,
   getPendingApprovalChallenges,
   generateUserId,
+  register,
+  resetPassword,
 };
 
 const answer: Endpoint = async ({ body }, platform) => {

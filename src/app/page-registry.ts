@@ -182,8 +182,14 @@ export const pageRegistry = {
     segment: 'user',
     load: () => import('../pages/account/user-profile/user-profile.ts'),
   },
-  AddcardqvkidsPage: { segment: 'addcardqvkids' },
-  CardlistPage: { segment: 'cardlist' },
+  AddcardqvkidsPage: {
+    segment: 'addcardqvkids',
+    load: () => import('../pages/kids/addcardqvkids/addcardqvkids.ts'),
+  },
+  CardlistPage: {
+    segment: 'cardlist',
+    load: () => import('../pages/kids/cardlist/cardlist.ts'),
+  },
   ConvertPoint: {
     segment: 'convertpoint',
     load: () => import('../pages/wallet/convert-point/convert-point.ts'),
@@ -196,10 +202,22 @@ export const pageRegistry = {
     segment: 'loyaltyprofile',
     load: () => import('../pages/wallet/loyalty-profile/loyalty-profile.ts'),
   },
-  QvkidspaymentdescriptionPage: { segment: 'qvkidspaymentdescription' },
-  QvkidspaymentsPage: { segment: 'qvkidspayments' },
-  QvkidssettingsPage: { segment: 'qvkidssettings' },
-  SubscriptiondetailsPage: { segment: 'subscriptiondetails' },
+  QvkidspaymentdescriptionPage: {
+    segment: 'qvkidspaymentdescription',
+    load: () => import('../pages/kids/qvkidspaymentdescription/qvkidspaymentdescription.ts'),
+  },
+  QvkidspaymentsPage: {
+    segment: 'qvkidspayments',
+    load: () => import('../pages/kids/qvkidspayments/qvkidspayments.ts'),
+  },
+  QvkidssettingsPage: {
+    segment: 'qvkidssettings',
+    load: () => import('../pages/kids/qvkidssettings/qvkidssettings.ts'),
+  },
+  SubscriptiondetailsPage: {
+    segment: 'subscriptiondetails',
+    load: () => import('../pages/kids/subscriptiondetails/subscriptiondetails.ts'),
+  },
   topUpPayment: {
     segment: 'topuppayment',
     load: () => import('../pages/wallet/top-up-payment/top-up-payment.ts'),

@@ -23,7 +23,11 @@ const mutate = (name: string, input: object) =>
     query: `mutation ${name}($given: Input!) { ${name}(${inputNames[name]}: $given) { Id } }`,
     variables: { given: input },
   });
-const inputNames: Readonly<Record<string, string>> = { generateUserId: 'inputs' };
+const inputNames: Readonly<Record<string, string>> = {
+  generateUserId: 'inputs',
+  register: 'userDetails',
+  resetPassword: 'resetDetails',
+};
 
 const login = (child: string) => send(`/nest/qvkids/loginstatus/${child}`);
 const subscribe = (childKey: string, SetupOptions = 1, memberKey: string = sam) =>
@@ -35,6 +39,19 @@ it('gives a new child a user id, and the same one when it is asked again', async
   expect(data.generateUserId.userId).toMatch(/^\d{5}$/);
   expect(await mutate('generateUserId', { userKey: leo })).toEqual({ data });
   expect(await login(leo)).toMatchObject({ UserId: data.generateUserId.userId });
+});
+
+it('registers a child with a user id that nobody else has', async () => {
+  const { UserId } = await login(mia);
+  const register = (UserID: string) =>
+    mutate('register', { MemberKey: leo, UserID, Password: 'a secret' });
+  const taken = { data: null, errors: [{ message: 'This user ID is taken' }] };
+  expect(await register(UserId)).toEqual(taken);
+  expect(await register('oelyrtHa')).toMatchObject({ data: { register: {} } });
+  expect(await login(leo)).toMatchObject({ UserId: 'oelyrtHa' });
+  expect(JSON.stringify(platform.database.read(''))).not.toContain('a secret');
+  expect(await mutate('resetPassword', { UserID: 'oelyrtHa' })).not.toHaveProperty('errors');
+  expect(await mutate('resetPassword', { UserID: 'nobody' })).toHaveProperty('errors');
 });
 
 it('subscribes a child once its parent has paid, and only once', async () => {
@@ -50,6 +67,20 @@ it('subscribes a child once its parent has paid, and only once', async () => {
   for (const child of [leo, mia]) {
     expect(await subscribe(child)).toMatchObject({ status: 400, data: null });
   }
+});
+
+it('ends a subscription, and only that one', async () => {
+  const { SubscriptionStatus: held } = await login(mia);
+  const cancel = (subscription: string) =>
+    send(
+      `/nest/qvkids/subscription/${held.QvkidsLoginSetupKey}/${subscription}`,
+      undefined,
+      'DELETE',
+    );
+  expect(await cancel('another')).toMatchObject({ status: 400 });
+  expect(await login(mia)).toHaveProperty('SubscriptionStatus');
+  expect(await cancel(held.SubscriptionKey)).toMatchObject({ status: 200 });
+  expect(await login(mia)).not.toHaveProperty('SubscriptionStatus');
 });
 
 it('subscribes at once where that is free', async () => {

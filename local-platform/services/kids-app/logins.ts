@@ -16,8 +16,13 @@ export function kidsAppSetupPath(parentClub: string): string {
   return `LocalPlatform/KidsAppSetup/${parentClub}`;
 }
 
+/** All of them, by the keys of the children. */
+export function kidsLogins(database: RecordTree): Readonly<Record<string, KidsAppLogin>> {
+  return (database.read(root) ?? {}) as unknown as Readonly<Record<string, KidsAppLogin>>;
+}
+
 export function kidsLoginOf(database: RecordTree, child: string): KidsAppLogin | null {
-  return database.read(kidsLoginPath(child)) as KidsAppLogin | null;
+  return kidsLogins(database)[child] ?? null;
 }
 
 /** Gives a new child a user id. The child sets the password in the kids' app. */
@@ -34,8 +39,29 @@ export function generateUserId({ inputs }: Fields, { database }: Platform) {
   return { userId };
 }
 
+/** Gives a child the login that the parent has chosen. Nobody signs in here, so no password stays. */
+export function register({ userDetails }: Fields, { database }: Platform) {
+  const { MemberKey, UserID, PrimaryActivityKey, SecondaryActivityKey } = fieldsOf(userDetails);
+  const [child, userId] = [textOf(MemberKey), textOf(UserID)];
+  if (!child || !userId) throw new GraphQLRefusal('A user ID is needed');
+  if (kidsLoginOf(database, child)) throw new GraphQLRefusal('The child has a login already');
+  if (userIds(database).includes(userId)) throw new GraphQLRefusal('This user ID is taken');
+  database.write(kidsLoginPath(child), {
+    Id: newKey(),
+    UserId: userId,
+    PrimaryActivityKey: textOf(PrimaryActivityKey),
+    SecondaryActivityKey: textOf(SecondaryActivityKey),
+  });
+  return { MemberKey: child };
+}
+
+export function resetPassword({ resetDetails }: Fields, { database }: Platform) {
+  const userId = textOf(fieldsOf(resetDetails)['UserID']);
+  const login = Object.values(kidsLogins(database)).find(({ UserId }) => UserId === userId);
+  if (!login) throw new GraphQLRefusal('There is no such login');
+  return { Id: login.Id };
+}
+
 function userIds(database: RecordTree): string[] {
-  return Object.values(fieldsOf(database.read(root))).map((login) =>
-    textOf(fieldsOf(login)['UserId']),
-  );
+  return Object.values(kidsLogins(database)).map(({ UserId }) => UserId);
 }

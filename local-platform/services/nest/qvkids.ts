@@ -1,10 +1,11 @@
 import { gatewayAccount } from '../../../src/club/payment/payment-setup.ts';
 import { newKey } from '../../database/record-tree.ts';
+import { cardAccount } from '../cards/card-account.ts';
 import { customerPath } from '../cards/card-book.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { kidsAppSetupPath, kidsLoginPath } from '../kids-app/logins.ts';
-import { subscribeToKidsApp } from '../kids-app/subscribe.ts';
+import { cancelKidsSubscription, subscribeToKidsApp } from '../kids-app/subscribe.ts';
 import { subscriptionMethods } from '../sessions/subscribe.ts';
 import { done, refused } from './answer.ts';
 
@@ -26,6 +27,9 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
   return done(true);
 };
 
+/** Answers the account itself. */
+const cardConfiguration: Endpoint = () => ({ body: cardAccount });
+
 /** The club's offer of the kids' app, without data where it has none. */
 const offer: Endpoint = ({ path }, { database }) =>
   done(database.read(kidsAppSetupPath(path.split('/').pop()!)));
@@ -36,9 +40,12 @@ const loginStatus: Endpoint = ({ path }, { database }) => ({
 });
 
 export const qvkids: Endpoints = {
+  'DELETE /qvkids/subscription/*/*': cancelKidsSubscription,
   'GET /qvkids/checkstatus/*': offer,
   'GET /qvkids/loginstatus/*': loginStatus,
+  'GET /qvkids/setup/*': offer,
   'GET /qvkids/stripememberId': cardCustomer,
   'POST /qvkids/paybystripeconnect': subscribeToKidsApp,
+  'POST /qvkids/stripeConfig': cardConfiguration,
   'POST /qvkids/useraccount': createCardCustomer,
 };

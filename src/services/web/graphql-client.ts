@@ -20,3 +20,9 @@ export class GraphQLClient {
     return tellGraphQL(mutation, variables);
   }
 }
+
+/** Why the server refuses, in its own words up to a colon; none for a lost connection. */
+export function graphQLRefusal(failure: unknown): string | undefined {
+  const { graphQLErrors = [] } = failure as { readonly graphQLErrors?: readonly Error[] };
+  return graphQLErrors[0]?.message.split(':')[0]!.trim() || undefined;
+}

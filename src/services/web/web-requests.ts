@@ -33,6 +33,10 @@ export class WebRequests {
     return readJson(await send(url, withJson('PUT', body))) as T;
   }
 
+  async delete<T>(url: string): Promise<T> {
+    return readJson(await send(url, { method: 'DELETE' })) as T;
+  }
+
   /** For a service that answers a form with JSON. */
   async submitForm<T>(url: string, form: object, headers?: Headers): Promise<T> {
     return readJson(await this.postForm(url, form, headers)) as T;

@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  model,
+} from '@angular/core';
 import type { Entry } from '../../services/forms/form.ts';
 
 export interface SelectOption {
@@ -32,6 +39,9 @@ export class Select {
   /** Stands in place of a choice, and names the field to screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
+
+  /** Shows a choice that was made for good. */
+  readonly disabled = input(false, { transform: booleanAttribute });
 
   protected readonly held = computed(() => this.entry()?.value ?? this.value);
   protected readonly fault = computed(() => this.entry()?.error());

@@ -13,6 +13,14 @@ export interface CardInputObj {
 /** How often a subscription to the kids' app is paid: 1 monthly, 2 yearly. */
 export type KidsSubscriptionOption = 1 | 2;
 
+/** Where cards for the kids' app are kept. */
+export interface KidsCardAccount {
+  readonly UserId?: string;
+  /** The key under which the card service makes tokens. */
+  readonly SharedSecret?: string;
+  readonly Currency?: string;
+}
+
 /** A child's subscription to the kids' app. */
 export interface KidsAppSubscription {
   /** This key and the next one name it together. */
@@ -77,9 +85,27 @@ export class NestQvkids {
     return this.nest.get(`/qvkids/loginstatus/${childKey}`);
   }
 
+  /** No data where the club sells no subscriptions. */
+  setup(parentClubKey: string): Promise<NestResponse<KidsAppSetup | null> | null> {
+    return this.nest.get(`/qvkids/setup/${parentClubKey}`);
+  }
+
   /** Subscribes at once where that costs nothing; otherwise it gives the card page to pay on. */
   subscribe(request: KidsSubscriptionRequest): Promise<CheckoutSession> {
     return this.nest.post('/qvkids/paybystripeconnect', request);
+  }
+
+  /** An empty answer, or one without a status, tells a success too. */
+  cancel({
+    QvkidsLoginSetupKey,
+    SubscriptionKey,
+  }: KidsAppSubscription): Promise<Partial<NestResponse> | null> {
+    return this.nest.delete(`/qvkids/subscription/${QvkidsLoginSetupKey}/${SubscriptionKey}`);
+  }
+
+  /** The account itself. */
+  cardAccount(member: CardInputObj): Promise<KidsCardAccount | null> {
+    return this.nest.post('/qvkids/stripeConfig', member);
   }
 
   createCardCustomer(customer: CardInputObj): Promise<NestResponse> {

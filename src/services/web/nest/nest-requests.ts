@@ -35,6 +35,10 @@ export class NestRequests {
     return this.web.put(this.address + path, body);
   }
 
+  delete<T>(path: string): Promise<T> {
+    return this.web.delete(this.address + path);
+  }
+
   submitForm<T>(path: string, form: object): Promise<T> {
     return this.web.submitForm(this.address + path, form);
   }

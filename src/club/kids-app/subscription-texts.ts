@@ -1,0 +1,26 @@
+import { addDays, today } from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import type { KidsAppSubscription } from '../../services/web/nest/nest-qvkids.ts';
+
+const names: Readonly<Record<string, string>> = { 1: 'Monthly', 2: 'Yearly' };
+
+export function subscriptionName(subscription: Partial<KidsAppSubscription> | null | undefined) {
+  return names[`${subscription?.SetupOptions}`] ?? '';
+}
+
+/** "15-03-2025": when a yearly subscription is paid again, 365 days after its free ones. */
+export function renewalDate(subscription: Partial<KidsAppSubscription> | null | undefined): string {
+  const { EnrolledOnLocal, TrialInDays } = subscription ?? {};
+  const enrolled = Number(EnrolledOnLocal || NaN);
+  if (Number.isNaN(enrolled)) return '';
+  return dateText(addDays(enrolled, freeDays(TrialInDays) + 365), 'DD-MM-YYYY') ?? '';
+}
+
+/** "15-03-2025": the first day after the free ones, from today. */
+export function firstCharge(trialInDays: number | undefined): string {
+  return dateText(addDays(today(), freeDays(trialInDays)), 'DD-MM-YYYY')!;
+}
+
+function freeDays(trialInDays: number | undefined): number {
+  return Math.max(0, Number(trialInDays) || 0);
+}

@@ -1,0 +1,76 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { AddcardqvkidsPage } from './addcardqvkids.ts';
+
+const { nestURL } = clubSettings.production;
+const configuration = `POST ${nestURL}/qvkids/stripeConfig`;
+const tokens = `POST ${clubSettings.cardTokenURL}`;
+const addCard = `POST ${nestURL}/stripeconnect/addcard`;
+const account = { UserId: 'account', SharedSecret: 'key', Currency: 'GBP' };
+const parameters = {
+  childDetails: { Key: 'mia', ParentClubKey: 'pc', ClubKey: 'riverside' },
+  kidsLoginDetails: { primaryActivity: 'tennis' },
+  parentMemberKey: { $key: 'sam' },
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<AddcardqvkidsPage>;
+let sent: readonly SentRequest[];
+
+async function save(answers: object, customer: object | null = { ID: 'customer' }): Promise<void> {
+  sent = answerRequests({ [configuration]: account, [tokens]: { id: 'token' }, ...answers });
+  family = new PayingFamily();
+  family.database.records.write(
+    'StripeMemberAccounts/sam',
+    customer && { account: { ...customer } },
+  );
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(AddcardqvkidsPage);
+  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  for (const field of element.querySelectorAll('input')) {
+    field.value = field.placeholder === 'MM/YYYY' ? '12/2030' : '4242';
+    field.dispatchEvent(new Event('input'));
+  }
+  element.querySelector<HTMLButtonElement>('.foot button')!.click();
+  await settled(page);
+}
+
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it("keeps a card for the parent at the kids' app's account", async () => {
+  await save({ [addCard]: { status: 200 } });
+  expect(sent[0]).toEqual({
+    endpoint: configuration,
+    body: {
+      ...{ parentMemberKey: 'sam', activityKey: 'tennis' },
+      ...{ parentClubKey: 'pc', clubKey: 'riverside' },
+    },
+  });
+  const body = { custmerId: 'customer', accountId: 'account', source: 'token' };
+  expect(sent.at(-1)).toEqual({ endpoint: addCard, body });
+  expect(toasts()).toEqual(['Card Added...', 'Card added successfully...']);
+  expect(family.opened).toEqual([['back']]);
+});
+
+it('stays with the reason when the platform refuses the card', async () => {
+  await save({ [addCard]: { status: 400, message: 'Your card was declined' } });
+  expect([toasts(), family.opened]).toEqual([['Your card was declined'], []]);
+});
+
+it.each([
+  { lacks: 'the account', answers: { [configuration]: new Error('no connection') } },
+  { lacks: 'the customer', answers: {}, customer: null },
+])('sends no card anywhere without $lacks', async ({ answers, customer }) => {
+  allowFailure('A read was refused');
+  await save(answers, customer);
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([configuration]);
+  expect(toasts()).toEqual(['Your card can not be saved now. Please try again later.']);
+});

@@ -1,0 +1,91 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type { KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
+import { KidsCards } from '../../../club/kids-app/kids-cards.ts';
+import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
+import { CardTokens } from '../../../club/payment/card-tokens.ts';
+import { SavedCards } from '../../../club/payment/saved-cards.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** Keeps a parent's card at the account that the kids' app is paid to. */
+@Component({
+  selector: 'club-addcardqvkids',
+  imports: [CardScreen, EmptyList, PageHeader],
+  template: `
+    <club-page-header heading="Add Card" />
+    @if (childDetails() && parentMemberKey()) {
+      <club-card-screen [form]="form" button="Save" [clubIcon]="club()?.ParentClubAppIconURL" />
+    } @else {
+      <main>
+        <club-empty-list heading="No child chosen" icon="people">
+          Tap one of your children on the Family page.
+        </club-empty-list>
+      </main>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AddcardqvkidsPage {
+  readonly childDetails = input<HouseholdChild>();
+  readonly kidsLoginDetails = input<KidsLoginDetails>();
+  /** The parent's whole record. */
+  readonly parentMemberKey = input<Household>();
+
+  private readonly cards = inject(KidsCards);
+  private readonly firebase = inject(FirebaseService);
+  private readonly goBack = injectWayBack();
+  private readonly overlays = inject(Overlays);
+  private readonly savedCards = inject(SavedCards);
+  private readonly tokens = inject(CardTokens);
+
+  protected readonly club = liveRead(() => {
+    const { ParentClubKey } = this.childDetails() ?? {};
+    return ParentClubKey && this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
+  });
+  private readonly account = liveRead(() => {
+    const [child, parent] = [this.childDetails(), this.parentMemberKey()];
+    const { primaryActivity = '' } = this.kidsLoginDetails() ?? {};
+    return child && parent && this.cards.account(child, primaryActivity, parent.$key);
+  });
+  private readonly customer = liveRead(() => {
+    const [parent, accountId] = [this.parentMemberKey(), this.account()?.UserId];
+    return parent && accountId ? this.cards.customer(parent.$key, accountId) : undefined;
+  });
+
+  protected readonly form = injectForm({
+    start: () => emptyCard,
+    checks: cardChecks,
+    faultTime: 2000,
+    loader: "Please don't press back or close button...",
+    send: (card) => this.addCardtoStripe(card),
+  });
+
+  private async addCardtoStripe(card: CardDetails): Promise<Fault<never> | undefined> {
+    const { UserId: accountId, ...account } = this.account() ?? {};
+    const custmerId = this.customer()?.ID;
+    if (!accountId || !custmerId) {
+      return fault('Your card can not be saved now. Please try again later.', 3000);
+    }
+    const token = await this.tokens.tokenFor(card, account);
+    if (token.kind === 'refused') return fault(token.message, 6000);
+    const outcome = await this.savedCards.add({ custmerId, accountId, source: token.id });
+    if (outcome.kind === 'refused') return fault(outcome.message || 'Failed to add card', 3000);
+    this.overlays.toast('Card Added...', { duration: 2000 });
+    this.overlays.toast('Card added successfully...', { duration: 3000, closeButton: true });
+    await this.goBack();
+    return undefined;
+  }
+}
+
+function fault(message: string, duration: number): Fault<never> {
+  return { message, duration, closeButton: true };
+}

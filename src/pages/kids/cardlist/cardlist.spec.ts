@@ -1,0 +1,83 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { of } from 'rxjs';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { CardlistPage } from './cardlist.ts';
+
+const { nestURL } = clubSettings.production;
+const status = `GET ${nestURL}/qvkids/loginstatus/mia`;
+const subscribe = `POST ${nestURL}/qvkids/paybystripeconnect`;
+const monthly = { text: 'Monthly', value: 1, amount: 25, TrialInDays: 0 };
+const yearly = { text: 'Yearly', value: 2, amount: '9.5', TrialInDays: 0 };
+
+let family: PayingFamily;
+let page: ComponentFixture<CardlistPage>;
+let sent: readonly SentRequest[];
+let shown: string[];
+
+async function open(selectedSubscriptionType: object | undefined, answers = {}): Promise<void> {
+  sent = answerRequests({ [status]: { UserId: 'aelHtrSm' }, ...answers });
+  shown = [];
+  family = new PayingFamily();
+  const browser = { open: (address: string) => ({ closed: of(shown.push(address)) }) };
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: InAppBrowser, useValue: browser }],
+  });
+  await family.signIn();
+  page = TestBed.createComponent(CardlistPage);
+  const parameters = {
+    childDetails: { Key: 'mia', FirstName: 'Mia' },
+    parentMemberKey: { $key: 'sam' },
+    setupDetails: { TrialInDays: 0 },
+    selectedSubscriptionType,
+  };
+  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
+const rows = () =>
+  [...element().querySelectorAll('dd')].map(({ textContent }) => textContent.trim());
+
+async function pay(): Promise<void> {
+  element().querySelector<HTMLButtonElement>('.foot button')!.click();
+  await settled(page);
+}
+
+it('opens the card page, and begins anew when the parent has closed it', async () => {
+  await open(monthly, { [subscribe]: { status: 0, data: { sessionId: 'session' } } });
+  const [year, month, day] = today().split('-');
+  expect(rows()).toEqual(['Monthly', '£25.00', `${day}-${month}-${year}`]);
+  expect(foot()).toContain('note £25 will be deducted every month');
+  await pay();
+  const body = { memberKey: 'sam', SetupOptions: 1, childKey: 'mia' };
+  expect(sent.slice(1)).toEqual([{ endpoint: subscribe, body }]);
+  expect([shown, family.opened]).toEqual([['/card-payment/#/stripe/session'], [['reset']]]);
+});
+
+it('stays when there is no card page to open', async () => {
+  allowFailure('No checkout session');
+  await open(yearly, { [subscribe]: new Response('') });
+  expect([rows()[1], foot()]).toEqual(['£9.50', 'Pay']);
+  await pay();
+  expect([shown, family.opened, toasts().length]).toEqual([[], [], 1]);
+});
+
+it('takes no money for a child who has a subscription meanwhile', async () => {
+  await open(monthly, { [status]: { UserId: 'aelHtrSm', SubscriptionStatus: { Amount: 25 } } });
+  await pay();
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([status]);
+  expect([toasts(), family.opened]).toEqual([['Mia has a subscription already.'], [['back']]]);
+});
+
+it('has nothing to pay when it was opened without a subscription', async () => {
+  await open(undefined);
+  expect(foot()).toBeUndefined();
+});

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
+import { firstCharge } from '../../../club/kids-app/subscription-texts.ts';
+import type { KidsSubscriptionType } from '../../../club/kids-app/subscription-types.ts';
+import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { HostedCheckout } from '../../../club/payment/hosted-checkout.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import type { KidsAppSetup } from '../../../services/web/nest/nest-qvkids.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A last look at a subscription to the kids' app before it is paid by card. */
+@Component({
+  selector: 'club-cardlist',
+  imports: [Amount, EmptyList, PageHeader],
+  templateUrl: './cardlist.html',
+  styleUrl: './cardlist.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CardlistPage {
+  readonly childDetails = input<HouseholdChild>();
+  /** The parent's whole record. */
+  readonly parentMemberKey = input<Household>();
+  readonly selectedSubscriptionType = input<KidsSubscriptionType>();
+  readonly setupDetails = input<KidsAppSetup | null>();
+  readonly kidsLoginDetails = input<KidsLoginDetails>();
+
+  private readonly accounts = inject(KidsAccounts);
+  private readonly checkout = inject(HostedCheckout);
+  protected readonly currency = inject(ClubCurrency).current;
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly start = computed(() => firstCharge(this.setupDetails()?.TrialInDays));
+
+  protected readonly pay = oneAtATime(async () => {
+    const [child, parent] = [this.childDetails(), this.parentMemberKey()];
+    const type = this.selectedSubscriptionType();
+    if (!child || !parent || !type) return;
+    if (await this.isSubscribed(child)) return;
+    const isOver = await this.checkout.pay(() =>
+      this.accounts.checkout(child.Key, parent.$key, type.value),
+    );
+    if (isOver) await this.navigation.reset();
+  });
+
+  /** Another phone may have paid meanwhile. */
+  private async isSubscribed(child: HouseholdChild): Promise<boolean> {
+    const login = await this.overlays
+      .during('Please wait...', () => this.accounts.login(child.Key))
+      .catch(() => undefined);
+    if (!login?.SubscriptionStatus) return false;
+    const message = `${child.FirstName} has a subscription already.`;
+    this.overlays.toast(message, { kind: 'info', duration: 4000 });
+    await this.navigation.pop();
+    return true;
+  }
+}

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** What the kids' app costs at most clubs, for a club's menu to open. */
+@Component({
+  selector: 'club-qvkidspaymentdescription',
+  imports: [PageHeader],
+  template: `
+    <club-page-header heading="Payment Details" />
+    <main>
+      <h2>Payment Summary</h2>
+      <dl class="card sum">
+        <dt>
+          One-time
+          <div class="sub">(First month & other one-time applicable fees)</div>
+        </dt>
+        <dd>
+          <b>32</b>
+          <div class="sub">(admin fees: 22)</div>
+        </dd>
+        <dt>
+          Monthly
+          <div class="sub">(Every month unless cancelled)</div>
+        </dt>
+        <dd><b>25</b></dd>
+      </dl>
+      <p class="sub">Terms of use</p>
+    </main>
+    <div class="foot">
+      <button type="button" class="button" (click)="continue()">Continue</button>
+    </div>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QvkidspaymentdescriptionPage {
+  readonly childDetails = input<HouseholdChild>();
+  readonly parentMemberKey = input<Household>();
+
+  private readonly navigation = inject(Navigation);
+
+  protected continue(): void {
+    void this.navigation.push('CardlistPage', {
+      childDetails: this.childDetails(),
+      parentMemberKey: this.parentMemberKey(),
+    });
+  }
+}

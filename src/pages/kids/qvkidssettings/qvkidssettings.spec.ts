@@ -1,0 +1,194 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { QvkidssettingsPage } from './qvkidssettings.ts';
+
+const { nestURL } = clubSettings.production;
+const status = `GET ${nestURL}/qvkids/loginstatus/mia`;
+const setup = `GET ${nestURL}/qvkids/setup/pc`;
+const subscribe = `POST ${nestURL}/qvkids/paybystripeconnect`;
+const server = `POST ${clubSettings.graphqlURL}`;
+
+const mia = {
+  ...{ Key: 'mia', FirstName: 'Mia', LastName: 'Hartley' },
+  ...{ ClubKey: 'riverside', ParentClubKey: 'pc' },
+};
+const sam = {
+  $key: 'sam',
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  FamilyMember: [],
+  ChildMember: [],
+};
+const login = { Id: 'one', UserId: 'aelHtrSm', PrimaryActivityKey: 'tennis' };
+const subscription = { SetupOptions: 2, SubscriptionKey: 'subscription' };
+const paid = { SetupOptions: 3, MonthlyFeeAmount: 3.99, YearlyFeeAmount: 39, TrialInDays: 14 };
+const free = { ...paid, MonthlyFeeAmount: 0 };
+const registered = { data: { register: { MemberKey: 'mia' } } };
+
+let family: PayingFamily;
+let page: ComponentFixture<QvkidssettingsPage>;
+let answers: Record<string, unknown>;
+let sent: readonly SentRequest[];
+
+async function open(given: Record<string, unknown>, selectedChild: object = mia): Promise<void> {
+  answers = given;
+  sent = answerRequests(answers);
+  family = new PayingFamily();
+  family.database.records.write('Activity/pc/riverside', {
+    tennis: { ActivityName: 'Tennis', IsActive: true },
+    squash: { ActivityName: 'Squash', IsActive: false },
+  });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(QvkidssettingsPage);
+  page.componentRef.setInput('selectedChild', selectedChild);
+  page.componentRef.setInput('familyMember', sam);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const named = (label: string) =>
+  element().querySelector<HTMLInputElement | HTMLSelectElement>(`[aria-label="${label}"]`)!;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild!.textContent);
+const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
+const requests = () => sent.filter(({ endpoint }) => endpoint.startsWith('POST'));
+
+async function tap(name: string): Promise<void> {
+  [...element().querySelectorAll('button')]
+    .find((button) => button.textContent.trim() === name)!
+    .click();
+  await settled(page);
+}
+
+async function enter(label: string, value: string): Promise<void> {
+  const field = named(label);
+  field.value = value;
+  field.dispatchEvent(new Event(field instanceof HTMLSelectElement ? 'change' : 'input'));
+  await settled(page);
+}
+
+async function createLogin(): Promise<void> {
+  named('Create Login').click();
+  await settled(page);
+  await enter('Password', 'a secret');
+  await enter('Primary Activity', 'tennis');
+}
+
+it.each([
+  { when: 'the status is empty', answer: {} },
+  { when: 'the status is an error', answer: new Response('', { status: 404 }) },
+])('registers a child and goes on to the payment when $when', async ({ answer }) => {
+  allowFailure('The login at the kids app');
+  await open({ [status]: answer, [setup]: { data: paid }, [server]: registered });
+  expect(foot()).toBeUndefined();
+  await createLogin();
+  const userId = named('Login ID').value;
+  expect(userId).toMatch(/^[SamHartley]{8}$/);
+  expect(foot()).toBe('£3.99 Monthly Subscribe');
+  await enter('Subscription Type', '2');
+  await tap('Subscribe');
+
+  expect(requests()).toHaveLength(1);
+  expect(requests()[0]!.body).toMatchObject({
+    variables: {
+      userDetails: {
+        ...{ Name: 'Mia Hartley', ClubKey: 'riverside', MemberKey: 'mia', ParentClubKey: 'pc' },
+        ...{ Password: 'a secret', UserID: userId },
+        ...{ PrimaryActivityKey: 'tennis', SecondaryActivityKey: '' },
+      },
+    },
+  });
+  expect(family.opened).toMatchObject([
+    [
+      'CardlistPage',
+      {
+        kidsLoginDetails: { userId, primaryActivity: 'tennis' },
+        childDetails: mia,
+        parentMemberKey: sam,
+        selectedSubscriptionType: { text: 'Yearly', value: 2, amount: 39, TrialInDays: 14 },
+        setupDetails: paid,
+      },
+    ],
+  ]);
+  expect(JSON.stringify(family.opened)).not.toContain('a secret');
+});
+
+it('enrols a child with a login at once where that is free', async () => {
+  await open({ [status]: login, [setup]: { data: free }, [subscribe]: { status: 200 } });
+  expect(element().querySelector('[role=switch]')).toBeNull();
+  expect([named('Primary Activity').value, named('Primary Activity').disabled]).toEqual([
+    'tennis',
+    true,
+  ]);
+  answers[status] = { ...login, SubscriptionStatus: subscription };
+  await tap('Enrol');
+  const body = { memberKey: 'sam', cardId: 'n/a', SetupOptions: 1, childKey: 'mia' };
+  expect(requests()).toEqual([{ endpoint: subscribe, body }]);
+  expect(named('Subscription Type').value).toBe('2');
+  await tap('Subscription Details');
+  answers[status] = login;
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await settled(page);
+  expect([named('Subscription Type').disabled, foot()]).toEqual([true, 'Enrol']);
+  expect(family.opened).toMatchObject([
+    ['SubscriptiondetailsPage', { memebrdetails: mia, subscriptionDetails: subscription }],
+  ]);
+});
+
+it('offers no login to a child who may have one', async () => {
+  allowFailure('The login at the kids app');
+  await open({ [status]: new Error('no connection'), [setup]: { data: paid } });
+  expect(element().textContent).toContain('The club does not answer');
+  answers[status] = {};
+  await tap('Try again');
+  expect(named('Create Login')).not.toBeNull();
+});
+
+it('tells why a login is refused, and registers nobody twice', async () => {
+  allowFailure('The free subscription');
+  allowFailure('The login at the kids app');
+  const refusal = { errors: [{ message: 'This user ID is taken: try again' }] };
+  await open({ [status]: {}, [setup]: { data: free }, [server]: refusal });
+  await createLogin();
+  await tap('Enrol');
+  expect([toasts(), requests().length]).toEqual([['This user ID is taken'], 1]);
+
+  const away = new Error('no connection');
+  Object.assign(answers, { [server]: registered, [subscribe]: away, [status]: away });
+  await tap('Enrol');
+  expect(requests().map(({ endpoint }) => endpoint)).toEqual([server, server, subscribe]);
+  await new Promise((impatience) => setTimeout(impatience, 1000));
+  await tap('Enrol');
+  expect(
+    requests()
+      .map(({ endpoint }) => endpoint)
+      .slice(3),
+  ).toEqual([subscribe]);
+});
+
+it('resets a password that is long enough and typed twice', async () => {
+  await open({ [status]: login, [setup]: { data: paid } });
+  await tap('Reset password?');
+  await enter('New Password', '1234567');
+  await tap('Reset');
+  expect(toasts()).toEqual(['Passwords must be 8 digit.']);
+  await enter('New Password', '12345678');
+  await enter('Confirm Password', '12345679');
+  await tap('Reset');
+  expect(toasts()).toEqual(['Passwords do not match.']);
+  expect(requests()).toEqual([]);
+
+  answers[server] = { data: { resetPassword: { Id: 'one' } } };
+  await enter('Confirm Password', '12345678');
+  await tap('Reset');
+  const resetDetails = { Password: '12345678', UserID: 'aelHtrSm' };
+  expect(requests()).toMatchObject([{ body: { variables: { resetDetails } } }]);
+  expect(toasts()).toContain('Reset Password Successful');
+  expect(named('Login ID')).not.toBeNull();
+});

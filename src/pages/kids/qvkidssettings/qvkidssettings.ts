@@ -1,0 +1,176 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { defer } from 'rxjs';
+import { ChildLogin } from '../../../club/kids-app/child-login.ts';
+import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
+import { offeredSubscriptions } from '../../../club/kids-app/subscription-types.ts';
+import { suggestedUserId } from '../../../club/kids-app/suggested-user-id.ts';
+import type { Household, HouseholdChild } from '../../../club/member/household.ts';
+import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+import { Switch } from '../../../widgets/switch/switch.ts';
+import { ResetPassword } from './reset-password.ts';
+
+interface AccountForm {
+  readonly canKidsLogin: boolean;
+  readonly password: string;
+  readonly primaryActivity: string;
+  readonly secondaryActivity: string;
+  /** The value of the chosen kind of subscription. */
+  readonly subscription: string;
+}
+
+/** A child's login at the kids' app, and the way to a subscription. */
+@Component({
+  selector: 'club-qvkidssettings',
+  imports: [Amount, ClubForm, EmptyList, Field, PageHeader, ResetPassword, Select, Switch],
+  providers: [ChildLogin],
+  templateUrl: './qvkidssettings.html',
+  styleUrl: './qvkidssettings.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class QvkidssettingsPage implements OnInit {
+  readonly selectedChild = input<HouseholdChild>();
+  /** The parent. */
+  readonly familyMember = input<Household>();
+
+  private readonly accounts = inject(KidsAccounts);
+  private readonly childLogin = inject(ChildLogin);
+  private readonly firebase = inject(FirebaseService);
+  private readonly navigation = inject(Navigation);
+  private isRegistered = false;
+
+  protected readonly login = this.childLogin.current;
+  protected readonly subscription = computed(() => this.login()?.SubscriptionStatus);
+  /** Once the page has seen a subscription, also after its cancellation. */
+  protected readonly isTypeFixed = linkedSignal<boolean, boolean>({
+    source: () => !!this.subscription(),
+    computation: (isSubscribed, before) => isSubscribed || before?.value === true,
+  });
+
+  protected readonly setup = liveRead(() => {
+    const { ParentClubKey } = this.selectedChild() ?? {};
+    return ParentClubKey && defer(() => this.accounts.setup(ParentClubKey));
+  });
+  private readonly offers = computed(() => offeredSubscriptions(this.setup()));
+  protected readonly types = computed(() =>
+    this.offers().map(({ text: label, value }) => ({ label, value: `${value}` })),
+  );
+  protected readonly chosen = computed(() =>
+    this.offers().find(({ value }) => `${value}` === this.form.entries.subscription.value()),
+  );
+  protected readonly fee = computed(() => Number(this.chosen()?.amount ?? NaN));
+
+  private readonly allActivities = liveRead(() => {
+    const { ParentClubKey, ClubKey } = this.selectedChild() ?? {};
+    const active = { orderByChild: 'IsActive', equalTo: true };
+    return ParentClubKey && ClubKey
+      ? this.firebase.getAllWithQuery<Activity>(activitiesPath(ParentClubKey, ClubKey), active)
+      : undefined;
+  });
+  protected readonly activities = computed(() =>
+    (this.allActivities() ?? []).map(({ $key, ActivityName }) => ({
+      value: $key,
+      label: text(ActivityName),
+    })),
+  );
+
+  protected readonly form = injectForm<AccountForm>({
+    start: () => ({
+      canKidsLogin: linkedSignal(() => !!this.login()),
+      password: '',
+      primaryActivity: linkedSignal(() => text(this.login()?.PrimaryActivityKey)),
+      secondaryActivity: linkedSignal(() => text(this.login()?.SecondaryActivityKey)),
+      subscription: linkedSignal<readonly { value: string }[], string>({
+        source: this.types,
+        computation: (types, before) =>
+          (types.find(({ value }) => value === before?.value) ?? types[0])?.value ?? '',
+      }),
+    }),
+    send: (entered) => this.pay(entered),
+  });
+  /** A new suggestion each time that the parent wants a login. */
+  protected readonly userId = computed(() => {
+    const [login, { FirstName, LastName } = {}] = [this.login(), this.familyMember()];
+    if (login) return text(login.UserId);
+    return this.form.entries.canKidsLogin.value() ? suggestedUserId(FirstName, LastName) : '';
+  });
+  protected readonly isResetting = signal(false);
+
+  constructor() {
+    injectPageReturns()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.getLoginStatus());
+  }
+
+  ngOnInit(): void {
+    void this.getLoginStatus();
+  }
+
+  private async getLoginStatus(): Promise<void> {
+    const child = this.selectedChild();
+    if (child?.Key) await this.childLogin.read(child.Key);
+  }
+
+  private async pay({ password }: AccountForm): Promise<Fault<never> | undefined> {
+    const [child, parent, type] = [this.selectedChild(), this.familyMember(), this.chosen()];
+    if (!child || !parent || !type || !(this.fee() >= 0)) return undefined;
+    if (!this.login() && !this.isRegistered) {
+      const refusal = await this.accounts.register(child, this.loginDetails(), password);
+      if (refusal) return { message: refusal };
+      this.isRegistered = true;
+    }
+    if (this.fee() > 0) {
+      await this.navigation.push('CardlistPage', {
+        kidsLoginDetails: this.loginDetails(),
+        childDetails: child,
+        parentMemberKey: parent,
+        selectedSubscriptionType: type,
+        setupDetails: this.setup(),
+      });
+    } else {
+      await this.accounts.enrol(child.Key, parent.$key, type.value);
+      await this.getLoginStatus();
+    }
+    return undefined;
+  }
+
+  protected goToSubscriptionDetails(): void {
+    void this.navigation.push('SubscriptiondetailsPage', {
+      memebrdetails: this.selectedChild(),
+      subscriptionDetails: this.subscription(),
+      loginDetails: this.loginDetails(),
+    });
+  }
+
+  private loginDetails() {
+    const { primaryActivity, secondaryActivity } = this.form.entries;
+    return {
+      userId: this.userId(),
+      primaryActivity: primaryActivity.value(),
+      secondaryActivity: secondaryActivity.value(),
+      loginId: text(this.login()?.Id),
+    };
+  }
+}

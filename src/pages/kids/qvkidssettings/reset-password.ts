@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+interface NewPassword {
+  readonly newpassword: string;
+  readonly confirmpassword: string;
+}
+
+/** A new password for a child's login, in place of the page's other content. */
+@Component({
+  selector: 'club-reset-password',
+  imports: [ClubForm, Field, Icon],
+  template: `
+    <form [clubForm]="form">
+      <main>
+        <div class="heading">
+          <h2>Reset Password</h2>
+          <button type="button" class="icon-button" aria-label="Close" (click)="closed.emit()">
+            <club-icon name="close" />
+          </button>
+        </div>
+        <club-field
+          label="New Password"
+          kind="password"
+          autocomplete="new-password"
+          [entry]="form.entries.newpassword"
+        />
+        <club-field
+          label="Confirm Password"
+          kind="password"
+          autocomplete="new-password"
+          [entry]="form.entries.confirmpassword"
+        />
+      </main>
+      <div class="foot"><button class="button">Reset</button></div>
+    </form>
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ResetPassword {
+  readonly userId = input.required<string>();
+  readonly closed = output();
+
+  private readonly accounts = inject(KidsAccounts);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly form = injectForm<NewPassword>({
+    start: () => ({ newpassword: '', confirmpassword: '' }),
+    send: async (entered) => faultOf(entered) ?? this.reset(entered),
+  });
+
+  private async reset({ newpassword }: NewPassword): Promise<undefined> {
+    const isReset = await this.overlays.during('Updating ...', () =>
+      this.accounts.resetPassword(this.userId(), newpassword),
+    );
+    if (isReset) this.overlays.toast('Reset Password Successful', { duration: 3000 });
+    else this.overlays.toast('Reset Password Failed', { kind: 'error', duration: 5000 });
+    this.closed.emit();
+  }
+}
+
+function faultOf({ newpassword, confirmpassword }: NewPassword): Fault<keyof NewPassword> | void {
+  const look = { duration: 5000, closeButton: true };
+  if (newpassword.length < 8) {
+    return { field: 'newpassword', message: 'Passwords must be 8 digit.', ...look };
+  }
+  if (newpassword !== confirmpassword) {
+    return { field: 'confirmpassword', message: 'Passwords do not match.', ...look };
+  }
+}

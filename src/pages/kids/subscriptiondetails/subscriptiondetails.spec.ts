@@ -1,0 +1,84 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
+
+const cancelling = `DELETE ${clubSettings.production.nestURL}/qvkids/subscription/setup/one`;
+const monthly = {
+  ...{ QvkidsLoginSetupKey: 'setup', SubscriptionKey: 'one', SetupOptions: 1, Amount: 5 },
+  ...{ EnrolledOnLocal: `${new Date(2024, 2, 1, 9).getTime()}`, EnrolledOnUTC: '1st' },
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<SubscriptiondetailsPage>;
+let sent: readonly SentRequest[];
+
+async function open(subscriptionDetails: object, answer?: unknown): Promise<void> {
+  sent = answerRequests({ [cancelling]: answer });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(SubscriptiondetailsPage);
+  page.componentRef.setInput('subscriptionDetails', subscriptionDetails);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function tap(name: string): Promise<void> {
+  [...element().querySelectorAll<HTMLElement>('.foot button')]
+    .find((button) => button.textContent.trim() === name)!
+    .click();
+  await settled(page);
+}
+
+async function enter(text: string): Promise<void> {
+  const field = element().querySelector('input')!;
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  await settled(page);
+}
+
+it.each([
+  { kind: 'monthly', changes: {}, shows: /Monthly Amount: £5 Payment Date: 1st of every month/ },
+  {
+    kind: 'free yearly',
+    changes: { SetupOptions: 2, Amount: 0, TrialInDays: 14 },
+    shows: /Yearly Amount: Free Renewal Date: 15-03-2025 .* Date: 1-Mar-2024/,
+  },
+  { kind: 'strange', changes: { SetupOptions: 9 }, shows: /Amount: £5 Subscription Start Date:/ },
+])('shows a $kind subscription', async ({ changes, shows }) => {
+  await open({ ...monthly, ...changes });
+  const words = [...element().querySelectorAll('dt, dd')].map(({ textContent }) =>
+    textContent.trim(),
+  );
+  expect(words.join(' ')).toMatch(shows);
+});
+
+it.each([
+  { answer: new Response(''), says: 'Subscription cancelled...' },
+  { answer: { data: true }, says: 'Subscription cancelled...' },
+  { answer: { status: 500 }, says: 'Something went wrong...' },
+  { answer: new Error('no connection'), says: 'Something went wrong...' },
+])('says "$says" and goes back after the answer $answer', async ({ answer, says }) => {
+  allowFailure('The subscription was not cancelled');
+  await open(monthly, answer);
+  const asks = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
+  await tap('Cancel');
+  await enter('cancel');
+  await tap('Confirm');
+  expect(asks).not.toHaveBeenCalled();
+  await enter('CANCEL');
+  await tap('Confirm');
+  expect([asks.mock.calls.length, sent]).toEqual([1, []]);
+
+  asks.mockResolvedValue(true);
+  await tap('Confirm');
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([cancelling]);
+  expect([toasts(), family.opened]).toEqual([[says], [['back']]]);
+});

@@ -1,0 +1,63 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
+import { KidsAccounts, type KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
+import { renewalDate, subscriptionName } from '../../../club/kids-app/subscription-texts.ts';
+import type { HouseholdChild } from '../../../club/member/household.ts';
+import { decimal } from '../../../club/money/money.ts';
+import { CommonService } from '../../../services/common-service.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import type { KidsAppSubscription } from '../../../services/web/nest/nest-qvkids.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A child's subscription to the kids' app, and its cancellation. */
+@Component({
+  selector: 'club-subscriptiondetails',
+  imports: [Amount, EmptyList, Field, PageHeader],
+  templateUrl: './subscriptiondetails.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SubscriptiondetailsPage {
+  readonly subscriptionDetails = input<KidsAppSubscription | null>();
+  readonly memebrdetails = input<HouseholdChild>();
+  readonly loginDetails = input<KidsLoginDetails>();
+
+  private readonly accounts = inject(KidsAccounts);
+  private readonly common = inject(CommonService);
+  private readonly goBack = injectWayBack();
+  private readonly overlays = inject(Overlays);
+  private readonly page = inject(DestroyRef);
+
+  protected readonly isCancel = signal(false);
+  protected readonly cancelText = signal('');
+
+  protected readonly name = computed(() => subscriptionName(this.subscriptionDetails()));
+  protected readonly isFree = computed(() => decimal(this.subscriptionDetails()?.Amount)?.eq(0));
+  protected readonly start = computed(() => {
+    const { EnrolledOnLocal } = this.subscriptionDetails() ?? {};
+    return this.common.getDateIn_DD_MMM_YYYY_Format(Number(EnrolledOnLocal));
+  });
+  protected readonly renewal = computed(() => renewalDate(this.subscriptionDetails()));
+
+  protected readonly cancel = oneAtATime(async () => {
+    const subscription = this.subscriptionDetails();
+    if (!subscription || this.cancelText() !== 'CANCEL') return;
+    const question = 'Are you sure you want to cancel the subscription?';
+    if (!(await this.overlays.confirm('Cancel', question))) return;
+    const isCancelled = await this.accounts.cancel(subscription);
+    if (isCancelled) this.overlays.toast('Subscription cancelled...', { duration: 2000 });
+    else this.overlays.toast('Something went wrong...', { kind: 'error', duration: 2000 });
+    if (!this.page.destroyed) await this.goBack();
+  });
+}
