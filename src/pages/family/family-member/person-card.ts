@@ -34,7 +34,10 @@ const pictures: Readonly<Record<string, string>> = {
     }
 
     b {
-      display: block;
+      display: -webkit-box;
+      overflow: hidden;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
       color: var(--ink);
       font: var(--text);
       font-weight: 600;
