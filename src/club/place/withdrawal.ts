@@ -29,7 +29,8 @@ export class Withdrawal {
 
   readonly leave = oneAtATime(async (leaving: Leaving) => {
     const { question, shown, copies, endPlace, successTime } = leaving;
-    if (!(await this.overlays.confirm('Session Remove', question))) return;
+    const isSure = await this.overlays.confirm('Session Remove', question, { removes: true });
+    if (!isSure) return;
     const hasLeft = await this.overlays.during(
       'Please wait',
       async () => (await this.places.isAsShown(copies, shown)) && endPlace(),

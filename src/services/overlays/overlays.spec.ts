@@ -26,6 +26,18 @@ it('shows a toast for its time, or until its button closes it', () => {
   expect(shown('[role=alert]')).toEqual([]);
 });
 
+it("keeps toasts above the phone's keyboard, which covers the page", () => {
+  const seen = Object.assign(new EventTarget(), { height: innerHeight - 300, offsetTop: 0 });
+  vi.stubGlobal('visualViewport', seen);
+  overlays.toast('Please enter password');
+  const row = document.querySelector<HTMLElement>('.toasts')!;
+  expect(row.style.getPropertyValue('--keyboard')).toBe('300px');
+  seen.height = innerHeight;
+  seen.dispatchEvent(new Event('resize'));
+  expect(row.style.getPropertyValue('--keyboard')).toBe('0px');
+  vi.unstubAllGlobals();
+});
+
 it('says the same words once, however often they are called for', () => {
   vi.useFakeTimers();
   overlays.toast('Please enter password', { duration: 2_000 });
@@ -103,6 +115,14 @@ describe('a question', () => {
     const buttons = [...(await asked()).querySelectorAll('button')];
     buttons.find((button) => button.textContent === answer)?.click();
     expect(await outcome).toBe(confirmed);
+  });
+
+  it('shows that "Yes" takes something away', async () => {
+    const outcome = overlays.confirm('Session Remove', 'Are you sure?', { removes: true });
+    const alert = await asked();
+    expect(alert.classList).toContain('removal');
+    await alert.dismiss();
+    await outcome;
   });
 
   it('is asked once when the tap comes twice', async () => {

@@ -14,6 +14,8 @@ export interface Question<Choice> {
   readonly message: string;
   /** From left to right; the last one is what most members want. */
   readonly answers: readonly { readonly text: string; readonly choice: Choice }[];
+  /** Whether the last answer takes something away: it is not in the friendly colour then. */
+  readonly removes?: boolean;
   /** Only an answer closes it, no tap beside it and no back button. */
   readonly mustAnswer?: boolean;
   /** Closes the question when there is nothing to ask any more. */
@@ -99,12 +101,12 @@ export class Overlays {
   }
 
   /** Asks "No" or "Yes". Closed without an answer, it means no. */
-  async confirm(title: string, message: string): Promise<boolean> {
+  async confirm(title: string, message: string, { removes = false } = {}): Promise<boolean> {
     const answers = [
       { text: 'No', choice: false },
       { text: 'Yes', choice: true },
     ];
-    return (await this.choose({ title, message, answers })) ?? false;
+    return (await this.choose({ title, message, answers, removes })) ?? false;
   }
 
   /**
@@ -112,7 +114,7 @@ export class Overlays {
    * on what asks a question doesn't ask it again, and gives none.
    */
   async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
-    const { title, message, answers, mustAnswer, withdrawn } = question;
+    const { title, message, answers, removes, mustAnswer, withdrawn } = question;
     if (withdrawn?.aborted || this.asked.has(message)) return undefined;
     this.asked.add(message);
     const loadersReturn = this.loaders.makeWay();
@@ -121,7 +123,7 @@ export class Overlays {
       const alert = await this.injector.get(AlertController).create({
         header: title,
         message,
-        cssClass: 'question too-early',
+        cssClass: `question too-early ${removes ? 'removal' : ''}`,
         backdropDismiss: !mustAnswer,
         buttons: answers.map(({ text }, place) => ({ text, role: `${place}` })),
       });

@@ -51,14 +51,28 @@ function rowOfToasts(placement: 'top' | 'bottom'): HTMLElement {
   const row = document.createElement('div');
   row.className = `toasts ${placement}`;
   document.body.append(row);
+  if (placement === 'bottom') keepAboveKeyboard(row);
   return row;
 }
 
-/** How much of the screen's lower edge belongs to the buttons at the foot of the page. */
+/** A phone's keyboard covers the page without changing its height. */
+function keepAboveKeyboard(row: HTMLElement): void {
+  const seen = window.visualViewport;
+  const follow = () => {
+    const covered = seen ? innerHeight - seen.offsetTop - seen.height : 0;
+    row.style.setProperty('--keyboard', `${Math.max(0, covered)}px`);
+  };
+  follow();
+  seen?.addEventListener('resize', follow);
+  seen?.addEventListener('scroll', follow);
+}
+
+/** How much at the screen's lower edge belongs to the buttons at the foot of the page. */
 function footHeight(): number {
   const tops = [...document.querySelectorAll('.foot')]
     .map((foot) => foot.getBoundingClientRect())
     .filter(({ height, left, right }) => height > 0 && left < innerWidth && right > 0)
+    .filter(({ bottom }) => bottom >= innerHeight)
     .map(({ top }) => innerHeight - top);
   return Math.max(0, ...tops);
 }

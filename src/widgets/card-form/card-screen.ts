@@ -29,7 +29,6 @@ import { CardForm } from './card-form.ts';
   `,
   styles: `
     :host {
-      --readable: 420px;
       display: contents;
     }
 

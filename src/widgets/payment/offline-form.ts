@@ -20,7 +20,7 @@ import { TextArea } from '../text-area/text-area.ts';
     <div class="foot">
       <button
         type="button"
-        class="button danger"
+        class="button second"
         [disabled]="isSubmitting()"
         (click)="cancelled.emit()"
       >

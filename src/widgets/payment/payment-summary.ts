@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 
@@ -28,12 +28,14 @@ export interface SummaryLine {
             }
           </dd>
         }
-        <dt class="total">Total Payable</dt>
-        <dd class="total">
-          @if (total() !== undefined) {
-            <club-amount [of]="total()" />
-          }
-        </dd>
+        @if (!totalIsAtFoot()) {
+          <dt class="total">Total Payable</dt>
+          <dd class="total">
+            @if (total() !== undefined) {
+              <club-amount [of]="total()" />
+            }
+          </dd>
+        }
       </dl>
     </section>
   `,
@@ -42,7 +44,9 @@ export interface SummaryLine {
 export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
-  readonly total = input.required<RecordedAmount>();
+  readonly total = input<RecordedAmount>();
+  /** Whether the page shows the total beside its button instead. */
+  readonly totalIsAtFoot = input(false, { transform: booleanAttribute });
 
   protected takesOff({ isDiscount, amount }: SummaryLine): boolean {
     return isDiscount === true && Number(amount) > 0;

@@ -29,7 +29,8 @@ async function openPage(inputs: Readonly<Record<string, unknown>>): Promise<void
 const all = <E extends HTMLElement>(selector: string) => [
   ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
 ];
-const amounts = () => all('club-payment-summary dd').map((one) => one.textContent.trim());
+const amounts = () =>
+  all('club-payment-summary dd, .foot > p > b').map((one) => one.textContent.trim());
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 async function tap(selector: string, place = 0): Promise<void> {
@@ -147,7 +148,7 @@ describe('dates of a weekly session', () => {
     await openPage({ SelectedSession: session, sessionDetails: [date] });
     await tap('.foot button');
     expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
-    expect([amounts(), family.opened]).toEqual([['', '', ''], []]);
+    expect([amounts(), family.opened]).toEqual([['', ''], []]);
   });
 });
 

@@ -20,6 +20,7 @@ import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
@@ -28,7 +29,7 @@ import { DueCard } from './due-card.ts';
 /** What the family has to pay for an activity, to choose from and with its discounts. */
 @Component({
   selector: 'club-payment',
-  imports: [DueCard, NothingToPay, PageHeader, PaymentSummary],
+  imports: [Amount, DueCard, NothingToPay, PageHeader, PaymentSummary],
   templateUrl: './payment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

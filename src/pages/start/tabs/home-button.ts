@@ -18,18 +18,17 @@ import { Icon } from '../../../widgets/icon/icon.ts';
     button {
       position: absolute;
       inset-inline-end: calc(var(--side) + env(safe-area-inset-right));
-      bottom: calc(12px + env(safe-area-inset-bottom));
+      bottom: calc(4px + env(safe-area-inset-bottom));
       display: grid;
       place-items: center;
-      width: 56px;
-      height: 56px;
+      width: 48px;
+      height: 48px;
       padding: 0;
       overflow: hidden;
       border: 1px solid var(--line);
       border-radius: 50%;
       background: var(--card);
       color: var(--action);
-      box-shadow: 0 4px 14px #0b1f2a33;
       cursor: pointer;
     }
 

@@ -8,12 +8,15 @@ import {
   viewChild,
 } from '@angular/core';
 
+import { Icon } from '../../../../widgets/icon/icon.ts';
+
 /**
  * A question over one page, with its buttons as content. Toasts stay in sight above it, and a page
  * that opens covers it. The page makes everything else on it inert.
  */
 @Component({
   selector: 'club-panel',
+  imports: [Icon],
   template: `
     <dialog
       #dialog
@@ -26,6 +29,11 @@ import {
       (close)="closed.emit()"
     >
       <div class="panel">
+        @if (closesOnTap()) {
+          <button type="button" class="icon-button" aria-label="Close">
+            <club-icon name="close" />
+          </button>
+        }
         @if (picture(); as picture) {
           <img [src]="picture" alt="" />
         }

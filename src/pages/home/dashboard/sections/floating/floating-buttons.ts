@@ -12,6 +12,7 @@ import { HomeRecords } from '../../home-records.ts';
 /** The ways to the members' chat and to the challenges that the children have mastered. */
 @Component({
   selector: 'club-floating-buttons',
+  host: { class: 'floating' },
   imports: [Icon],
   template: `
     @if (pendingApprovalsCount()) {
@@ -20,7 +21,7 @@ import { HomeRecords } from '../../home-records.ts';
       </button>
     }
     @if (isChatEnable()) {
-      <button type="button" class="chat" aria-label="Chat" (click)="gotoInbox()">
+      <button type="button" aria-label="Chat" (click)="gotoInbox()">
         <club-icon name="chat" />
       </button>
     }

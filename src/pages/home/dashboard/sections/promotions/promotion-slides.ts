@@ -28,6 +28,7 @@ export interface PromotionSlide {
             (click)="open(slide)"
           >
             @if (slide.picture) {
+              <img class="around" loading="lazy" [src]="slide.picture" alt="" />
               <img loading="lazy" [src]="slide.picture" alt="" />
             } @else {
               {{ slide.text }}
@@ -49,7 +50,9 @@ export interface PromotionSlide {
       width: 100%;
       margin: 0;
       padding: 0;
+      overflow: hidden;
       border: 0;
+      border-radius: var(--radius);
       background: none;
       cursor: pointer;
     }
@@ -71,11 +74,19 @@ export interface PromotionSlide {
       text-align: center;
     }
 
+    /* The whole picture shows, and what it leaves free of the frame has its colours. */
     img {
+      position: relative;
+      grid-area: 1 / 1;
       width: 100%;
-      max-height: 100%;
-      border-radius: var(--radius);
+      height: 100%;
       object-fit: contain;
+    }
+
+    .around {
+      scale: 1.2;
+      filter: blur(20px);
+      object-fit: cover;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
