@@ -21,7 +21,9 @@ export function sessionPayables(dues: readonly SelectedDue[]): readonly SessionP
 
 function payablesOf(due: SelectedDue): readonly SessionPayable[] {
   const { SessionName, MemberName } = due;
-  const path = enrolmentPaths(enrolmentOf(due)).member;
+  const copies = enrolmentPaths(enrolmentOf(due));
+  // Members of schools and camps can book weekly dates, too. Their own copies lie elsewhere.
+  const path = due.PaymentOption === 102 ? copies.session : copies.member;
   const payable = (what?: string, part?: string, installment?: SelectedInstallment) => {
     const course = [SessionName, what].filter(Boolean).join(', ');
     return {

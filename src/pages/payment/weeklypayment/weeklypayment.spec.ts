@@ -143,9 +143,14 @@ it('charges a card only for what a card costs, and the wallet for the dates', as
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
 
-it('takes no money for a date that was paid meanwhile', async () => {
+it.each([
+  { who: 'a member of a venue', records: 'Member/pc/riverside' },
+  { who: 'somebody who has joined a holiday camp only', records: 'HolidayCampMember/pc' },
+])('takes no money for a date that was paid meanwhile for $who', async ({ records }) => {
   const paid = { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } };
   family.book('mia', paid);
+  family.database.records.write('Member/pc/riverside/mia', null);
+  family.database.records.write(`${records}/mia/Session/red`, paid);
   await openPage();
   await tap('Pay £');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
