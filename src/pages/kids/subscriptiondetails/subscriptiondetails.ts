@@ -54,7 +54,7 @@ export class SubscriptiondetailsPage {
     const subscription = this.subscriptionDetails();
     if (!subscription || this.cancelText() !== 'CANCEL') return;
     const question = 'Are you sure you want to cancel the subscription?';
-    if (!(await this.overlays.confirm('Cancel', question))) return;
+    if (!(await this.overlays.confirm('Cancel', question, { removes: true }))) return;
     const isCancelled = await this.accounts.cancel(subscription);
     if (isCancelled) this.overlays.toast('Subscription cancelled...', { duration: 2000 });
     else this.overlays.toast('Something went wrong...', { kind: 'error', duration: 2000 });
