@@ -29,7 +29,10 @@ export type Entries<Entered> = {
   readonly [Field in keyof Entered]: Entry<Entered[Field]>;
 };
 
-interface FormPlan<Entered, Field extends PropertyKey = keyof Entered> {
+/** A fault that showed only now, or false when the member has thought better of it. */
+export type Sent<Field extends PropertyKey> = Fault<Field> | false | undefined | void;
+
+export interface FormPlan<Entered, Field extends PropertyKey = keyof Entered> {
   /**
    * What the fields hold when the form first shows, when the page knows its parameters. A field that
    * follows something else comes as a signal of its own.
@@ -40,8 +43,8 @@ interface FormPlan<Entered, Field extends PropertyKey = keyof Entered> {
   /** Puts in order what was entered, which the fields then show. */
   readonly tidy?: (entered: Entered) => Entered;
   readonly checks?: (entered: Entered) => readonly Check<Field>[];
-  /** Does what the form is for, once every check holds. It may find a fault of its own. */
-  readonly send: (entered: Entered) => Promise<Fault<Field> | undefined | void>;
+  /** Does what the form is for, once every check holds. */
+  readonly send: (entered: Entered) => Promise<Sent<Field>>;
   /** Covers the page with this text meanwhile. */
   readonly loader?: string;
   /** Milliseconds for which a fault shows over the page. */
@@ -71,16 +74,16 @@ class Form<Entered extends object> {
   readonly submit = oneAtATime(async () => {
     this.sending.set(true);
     this.overlays.hideErrors();
-    const fault = await this.checkAndSend().catch((failure: unknown): Fault<keyof Entered> => {
+    const fault = await this.checkAndSend().catch((failure: unknown): Sent<keyof Entered> => {
       console.error('The form was not sent', failure);
       return { message: NO_ANSWER };
     });
     this.sending.set(false);
     if (fault) this.tell(fault);
-    else await firstValueFrom(timer(IMPATIENCE));
+    else if (fault !== false) await firstValueFrom(timer(IMPATIENCE));
   });
 
-  private async checkAndSend(): Promise<Fault<keyof Entered> | undefined | void> {
+  private async checkAndSend(): Promise<Sent<keyof Entered>> {
     const { checks, loader, send } = this.plan;
     const entered = this.tidied();
     const work = async () => (await firstFault(checks?.(entered) ?? [])) ?? send(entered);

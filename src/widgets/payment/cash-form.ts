@@ -1,48 +1,56 @@
-import { ChangeDetectionStrategy, Component, inject, input, model, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
+import { firstFault } from '../../services/forms/checks.ts';
+import { type Form, type FormPlan, injectForm } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Select } from '../select/select.ts';
 import { OfflineForm } from './offline-form.ts';
 
-/** Whom the member gives cash to, and a message about it. Emits once all is there and confirmed. */
+/** What the member says of cash: a message, and whom it goes to. */
+export interface CashHandedOver {
+  readonly message: string;
+  readonly payTo: string;
+}
+
+/** Whom the member gives cash to, and a message about it: `<club-cash-form [form]="form" … />`. */
 @Component({
   selector: 'club-cash-form',
   imports: [OfflineForm, Select],
   template: `
-    <club-offline-form
-      [amount]="amount()"
-      [(message)]="message"
-      [isSubmitting]="isSubmitting()"
-      (cancelled)="cancelled.emit()"
-      (submitted)="submit()"
-    >
-      <club-select label="Handed over to" [options]="receivers" [(value)]="payTo" />
+    <club-offline-form [form]="form()" [amount]="amount()" (cancelled)="cancelled.emit()">
+      <club-select label="Handed over to" [options]="receivers" [entry]="form().entries.payTo" />
     </club-offline-form>
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CashForm {
+  /** Made by the page with `injectCashForm`. */
+  readonly form = input.required<Form<CashHandedOver>>();
   readonly amount = input.required<Amount>();
-  readonly message = model('');
-  readonly payTo = model('');
-  readonly isSubmitting = input(false);
-  readonly submitted = output();
   readonly cancelled = output();
 
-  private readonly overlays = inject(Overlays);
   protected readonly receivers = [{ value: 'Coach', label: 'Coach' }];
+}
 
-  protected async submit(): Promise<void> {
-    const isSure = await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
-    if (!isSure) return;
-    const fault = this.fault();
-    if (fault) this.overlays.toast(fault, { kind: 'error', duration: 3000 });
-    else this.submitted.emit();
-  }
-
-  private fault(): string | undefined {
-    if (!this.message()) return 'Please fill the comment field';
-    return this.payTo() ? undefined : 'Please select handed over to';
-  }
+/** Pays once the member is sure and all is there. */
+export function injectCashForm(
+  start: FormPlan<CashHandedOver>['start'],
+  pay: (cash: CashHandedOver) => Promise<unknown>,
+): Form<CashHandedOver> {
+  const overlays = inject(Overlays);
+  return injectForm<CashHandedOver>({
+    start,
+    send: async (cash) => {
+      const isSure = await overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
+      if (!isSure) return false;
+      const fault = await firstFault<keyof CashHandedOver>([
+        ['message', 'Please fill the comment field', () => cash.message],
+        ['payTo', 'Please select handed over to', () => cash.payTo],
+      ]);
+      if (!fault) await pay(cash);
+      return fault;
+    },
+    faultTime: 3000,
+  });
 }

@@ -1,6 +1,9 @@
-import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import type { Form } from '../../services/forms/form.ts';
 import { Amount } from '../amount/amount.ts';
+import { ClubForm } from '../form/club-form.ts';
+import { FormFoot } from '../form/form-foot.ts';
 import { TextArea } from '../text-area/text-area.ts';
 
 /**
@@ -9,32 +12,21 @@ import { TextArea } from '../text-area/text-area.ts';
  */
 @Component({
   selector: 'club-offline-form',
-  imports: [Amount, TextArea],
+  imports: [Amount, ClubForm, FormFoot, TextArea],
   template: `
-    <main>
-      <p class="amount"><club-amount [of]="amount()" /></p>
-      <ng-content />
-      <club-text-area label="Message" [placeholder]="placeholder()" [(value)]="message" />
-      <ng-content select="[note]" />
-    </main>
-    <div class="foot">
-      <button
-        type="button"
-        class="button second"
-        [disabled]="isSubmitting()"
-        (click)="cancelled.emit()"
-      >
-        Cancel
-      </button>
-      <button
-        type="button"
-        class="button"
-        [attr.aria-busy]="isSubmitting()"
-        (click)="submitted.emit()"
-      >
-        Submit
-      </button>
-    </div>
+    <form [clubForm]="form()">
+      <main>
+        <p class="amount"><club-amount [of]="amount()" /></p>
+        <ng-content />
+        <club-text-area
+          label="Message"
+          [placeholder]="placeholder()"
+          [entry]="form().entries.message"
+        />
+        <ng-content select="[note]" />
+      </main>
+      <club-form-foot send="Submit" (cancelled)="cancelled.emit()" />
+    </form>
   `,
   styles: `
     :host {
@@ -50,10 +42,9 @@ import { TextArea } from '../text-area/text-area.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OfflineForm {
+  readonly form =
+    input.required<Pick<Form<{ message: string }>, 'entries' | 'isSending' | 'submit'>>();
   readonly amount = input.required<RecordedAmount>();
-  readonly message = model('');
   readonly placeholder = input('Type your message here...');
-  readonly isSubmitting = input(false);
-  readonly submitted = output();
   readonly cancelled = output();
 }

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { validateEmail } from '../../../club/member/email-address.ts';
 import { PasswordReset } from '../../../club/member/password-reset.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -39,18 +38,18 @@ export class ForgotPassword {
     if (!isBack) await this.navigation.setRoot('login');
   }
 
-  private async setPassword(address: string): Promise<Fault<'email'> | undefined> {
+  private async setPassword(address: string): Promise<Sent<'email'>> {
     switch (await this.passwords.mailNewPassword(this.parentClubKey, address)) {
       case 'mailed':
         this.form.entries.email.value.set('');
         this.overlays.toast('A mail has been sent to you', { duration: 6000 });
-        return undefined;
+        return;
       case 'not registered':
         return { field: 'email', message: 'Email ID is not registered', duration: 5000 };
       case 'not mailed':
         return { message: NOT_MAILED, duration: 6000 };
       case 'not saved':
-        return undefined;
+        return;
     }
   }
 }

@@ -5,8 +5,7 @@ import { type Credentials, SignIn, signInChecks } from '../../../club/member/sig
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -52,11 +51,10 @@ export class login {
     void this.navigation.push('ForgotPassword');
   }
 
-  private async doLogin(entered: Credentials): Promise<Fault<keyof Credentials> | undefined> {
+  private async doLogin(entered: Credentials): Promise<Sent<keyof Credentials>> {
     const outcome = await this.signIn.signIn(entered);
     if (outcome.kind === 'refused') return outcome.fault;
     const isWalkthroughOpen = await this.walkthrough.showOnce(this.navigation, this.slides());
     if (!isWalkthroughOpen) await this.navigation.setRoot('TabsPage');
-    return undefined;
   }
 }

@@ -13,7 +13,7 @@ import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { moneyText } from '../../../club/money/money.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { injectWayBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -57,7 +57,7 @@ export class AmendSessionAmount {
     send: (entered) => this.updateAmount(entered),
   });
 
-  private async updateAmount({ reason: code, amount }: Amendment): Promise<void> {
+  private async updateAmount({ reason: code, amount }: Amendment): Promise<Sent<keyof Amendment>> {
     const place = this.SelectedSession();
     const member = this.member.person();
     if (!place || !member) return;
@@ -65,7 +65,7 @@ export class AmendSessionAmount {
       'Amend session amount',
       'Are you sure, you want to save session amount?',
     );
-    if (!isSure) return;
+    if (!isSure) return false;
     const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : pathsOfPlace;
     const reason = this.reasons.find(({ value }) => value === code)?.label ?? '';
     const contacts = this.contacts();

@@ -5,7 +5,6 @@ import {
   inject,
   input,
   type OnInit,
-  signal,
 } from '@angular/core';
 import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import {
@@ -19,9 +18,9 @@ import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
@@ -54,14 +53,10 @@ export class ChildcarepaymentPage implements OnInit, PaymentPage {
       this.parties.club().parentClub?.ChildcareVoucherInstruction ||
       'Please pay using the information given by your coach and update in the App.',
   );
-  protected readonly additional = signal('');
 
-  protected readonly pay = oneAtATime(async () => {
-    const question = 'Please pay using the information given by your coach and update the App.';
-    if (!(await haveYouPaid(this.overlays, question))) return;
-    const noted = paymentMessage('Childcare', this.paid.payment().totals.payable, today());
-    const message = [noted, this.additional()].filter(Boolean).join('\n');
-    await this.payment.pay(voucher, { message });
+  protected readonly form = injectForm({
+    start: () => ({ message: '' }),
+    send: ({ message }) => this.pay(message),
   });
 
   ngOnInit(): void {
@@ -70,5 +65,13 @@ export class ChildcarepaymentPage implements OnInit, PaymentPage {
 
   protected cancel(): void {
     void this.navigation.pop();
+  }
+
+  private async pay(additional: string): Promise<Sent<'message'>> {
+    const question = 'Please pay using the information given by your coach and update the App.';
+    if (!(await haveYouPaid(this.overlays, question))) return false;
+    const noted = paymentMessage('Childcare', this.paid.payment().totals.payable, today());
+    const message = [noted, additional].filter(Boolean).join('\n');
+    await this.payment.pay(voucher, { message });
   }
 }

@@ -4,7 +4,6 @@ import {
   computed,
   inject,
   input,
-  linkedSignal,
   type OnInit,
 } from '@angular/core';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
@@ -25,7 +24,7 @@ import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts'
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -63,17 +62,13 @@ export class PayThroughBACS implements OnInit, PaymentPage {
   private readonly weeklyPayment = inject(WeeklyPayment);
 
   protected readonly firstDue = computed(() => this.sessionDetails()[0]);
-  protected readonly message = linkedSignal(() =>
-    paymentMessage('BACS', this.paid.payment().totals.payable, today()),
-  );
 
-  protected readonly pay = oneAtATime(async () => {
-    const hasPaid = await haveYouPaid(
-      this.overlays,
-      'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
-    );
-    if (!hasPaid) return;
-    await (this.firstDue()?.PaymentOption === 102 ? this.payWeekly() : this.paySession());
+  protected readonly form = injectForm({
+    start: () => ({
+      message: paymentMessage('BACS', this.paid.payment().totals.payable, today()),
+    }),
+    send: ({ message }) => this.pay(message),
+    faultTime: 5000,
   });
 
   ngOnInit(): void {
@@ -84,13 +79,15 @@ export class PayThroughBACS implements OnInit, PaymentPage {
     void this.navigation.pop();
   }
 
-  private async paySession(): Promise<void> {
-    const message = this.message();
-    if (!message) {
-      this.overlays.toast('Please fill the comment field', { kind: 'error', duration: 5000 });
-      return;
-    }
-    await this.payment.pay(bankTransfer, { message });
+  private async pay(message: string): Promise<Sent<'message'>> {
+    const hasPaid = await haveYouPaid(
+      this.overlays,
+      'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
+    );
+    if (!hasPaid) return false;
+    if (this.firstDue()?.PaymentOption === 102) await this.payWeekly();
+    else if (!message) return { field: 'message', message: 'Please fill the comment field' };
+    else await this.payment.pay(bankTransfer, { message });
   }
 
   private async payWeekly(): Promise<void> {

@@ -4,8 +4,7 @@ import {
   cash,
   OfflineSessionPayment,
 } from '../../../club/enrolment/dues/offline-session-payment.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { CashForm } from '../../../widgets/payment/cash-form.ts';
+import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts';
 
 /** Notes that the page's dues are paid in cash. */
 @Component({
@@ -14,12 +13,9 @@ import { CashForm } from '../../../widgets/payment/cash-form.ts';
   providers: [OfflineSessionPayment],
   template: `
     <club-cash-form
+      [form]="form"
       [amount]="paid.payment().totals.payable"
-      [(message)]="message"
-      [(payTo)]="payTo"
-      [isSubmitting]="pay.isRunning()"
       (cancelled)="cancelled.emit()"
-      (submitted)="pay()"
     />
   `,
   styles: ':host { display: contents; }',
@@ -33,7 +29,8 @@ export class CashPayment {
   protected readonly paid = inject(DuesToPay);
   private readonly payment = inject(OfflineSessionPayment);
 
-  protected readonly pay = oneAtATime(() =>
-    this.payment.pay(cash, { message: this.message(), cashPayTo: this.payTo() }),
+  protected readonly form = injectCashForm(
+    () => ({ message: this.message, payTo: this.payTo }),
+    ({ message, payTo }) => this.payment.pay(cash, { message, cashPayTo: payTo }),
   );
 }

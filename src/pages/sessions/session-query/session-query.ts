@@ -7,8 +7,7 @@ import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
-import { injectForm } from '../../../services/forms/form.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -67,7 +66,7 @@ export class SessionQuery {
     void this.navigation.pop();
   }
 
-  private async sendMail(question: SessionQuestion): Promise<Fault<Written> | undefined> {
+  private async sendMail(question: SessionQuestion): Promise<Sent<Written>> {
     try {
       await this.questions.send(question);
     } catch (failure) {
@@ -75,7 +74,6 @@ export class SessionQuery {
       return { message: 'The mail could not be sent. Please try again.' };
     }
     this.overlays.toast('Mail sent successfully', { duration: 2500 });
-    return undefined;
   }
 }
 
