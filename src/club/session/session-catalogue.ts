@@ -14,10 +14,11 @@ import {
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
+import { sortedByFirstDay } from '../../services/lists/sorting.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
-import { activityOffers, listedSessions, searchSessions } from './catalogue.ts';
+import { activityOffers, type CoachSessions, listedSessions, searchSessions } from './catalogue.ts';
 import type { ListedSession } from './listed-session.ts';
 import type { Session } from './session-record.ts';
 
@@ -98,21 +99,27 @@ export class SessionCatalogue {
   /** The club's own menu of the ways to its sessions; no value until it is known. */
   readonly menu = toSignal(this.loads.pipe(switchMap(() => this.reads.menu())));
 
+  /** Lists what a venue has answered. A big club has many: each is gone through once for a choice. */
+  private readonly listed = computed(() => {
+    const names = { venues: this.venues(), coaches: this.coachFaces() };
+    const choice = {
+      clubKey: this.offered()?.clubKey ?? '',
+      activityKey: this.activityKey(),
+      coachKey: this.coachKey(),
+      coaches: this.coaches(),
+    };
+    const known = new WeakMap<object, readonly ListedSession[]>();
+    return (sessions: readonly Listed<CoachSessions>[]) => {
+      const rows = known.get(sessions) ?? listedSessions({ ...names, sessions }, choice, today());
+      known.set(sessions, rows);
+      return rows;
+    };
+  });
+
   readonly sessions = answerWithState(
     () =>
-      listedSessions(
-        {
-          venues: this.venues(),
-          coaches: this.coachFaces(),
-          sessions: (this.sessionAnswers() ?? []).flatMap((answer) => answer ?? []),
-        },
-        {
-          clubKey: this.offered()?.clubKey ?? '',
-          activityKey: this.activityKey(),
-          coachKey: this.coachKey(),
-          coaches: this.coaches(),
-        },
-        today(),
+      sortedByFirstDay(
+        (this.sessionAnswers() ?? []).flatMap((answer) => (answer ? this.listed()(answer) : [])),
       ),
     () =>
       stateOf([
