@@ -1,11 +1,11 @@
-import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { parentClubKey, platformKey, restaurantKey } from '../local-platform/demo-club/keys.ts';
 import type { ClubSettings, ServiceAddresses } from '../src/services/settings/club-settings.ts';
 
 const localServices: ServiceAddresses = {
   EmailUrl: '/email/',
   AppEngineUrl: '/gateway/',
   PypalConfigType: 'Dev',
-  ParentClubKey: demoKeys.parentClub,
+  ParentClubKey: parentClubKey,
   nodeURL: '/node',
   nestURL: '/nest',
   apikey_url: '/api-key',
@@ -46,6 +46,6 @@ export const clubSettings: ClubSettings = {
     signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
   },
   senderAddress: 'club@corvantis.example',
-  platformRecordKey: demoKeys.platform,
-  restaurantActivityKey: demoKeys.restaurant,
+  platformRecordKey: platformKey,
+  restaurantActivityKey: restaurantKey,
 };

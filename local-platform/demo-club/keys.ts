@@ -1,11 +1,15 @@
+/** Those that the app's settings read. */
+export const platformKey = '-DemoPlatform0000000';
+export const parentClubKey = '-DemoParentClub00000';
+export const restaurantKey = '-DemoActivity9Tables';
+
 /**
  * The keys of the records that several features of the demo club refer to. They sort before every
- * generated key, so what a member does comes after what was there. Imports nothing: the app's
- * settings read it too.
+ * generated key, so what a member does comes after what was there.
  */
 export const demoKeys = {
-  platform: '-DemoPlatform0000000',
-  parentClub: '-DemoParentClub00000',
+  platform: platformKey,
+  parentClub: parentClubKey,
   otherParentClub: '-DemoParentClub1Else',
   riverside: '-DemoVenue1Riverside',
   parkLane: '-DemoVenue2ParkLane0',
@@ -16,7 +20,7 @@ export const demoKeys = {
   tennis: '-DemoActivity1Tennis',
   football: '-DemoActivity2Footba',
   badminton: '-DemoActivity3Badmin',
-  restaurant: '-DemoActivity9Tables',
+  restaurant: restaurantKey,
   ben: '-DemoCoach1Ben000000',
   ana: '-DemoCoach2Ana000000',
   tessa: '-DemoCoach3Tessa0000',

@@ -13,15 +13,17 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { PageEntry } from '../../services/navigation/pages.ts';
 
-/** Fetches the code of the pages that a start shows, while the app is still being put together. */
+/**
+ * Fetches the code of the first pages of a member, while the app is still being put together. That
+ * of the sign-in page is there.
+ */
 export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>): Promise<void> {
-  const isSignedIn = await new PhoneStorage().get<boolean>('isLogin');
+  if (!(await new PhoneStorage().get<boolean>('isLogin'))) return;
   const fetchCode = async (name: string) => {
     // Code that doesn't arrive is asked for again when its page opens.
     await pages[name]?.load?.().catch(() => undefined);
   };
-  await Promise.all(['InitialloadingPage', isSignedIn ? 'TabsPage' : 'login'].map(fetchCode));
-  if (!isSignedIn) return;
+  await fetchCode('TabsPage');
   // The first tab comes later, so that it doesn't hold up the way to the database.
   await fetchCode('dashboard');
   // Its last section asks the GraphQL server.

@@ -1,16 +1,18 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { EmptyList } from '../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../widgets/icon/icon.ts';
 import { ClubConnection } from './club-connection.ts';
 
 /** Shown in place of the pages while the club can't be reached. */
 @Component({
   selector: 'club-unreachable',
-  imports: [EmptyList],
+  imports: [Icon],
   template: `
-    <club-empty-list icon="offline" heading="The club can't be reached">
+    <div class="notice">
+      <club-icon name="offline" />
+      <b>The club can't be reached</b>
       <p>Please check your connection. The app goes on by itself when the club answers.</p>
       <button type="button" class="button" (click)="connection.tryAgain()">Try again</button>
-    </club-empty-list>
+    </div>
   `,
   styles: `
     :host {
@@ -21,7 +23,7 @@ import { ClubConnection } from './club-connection.ts';
       background: var(--ground);
     }
 
-    club-empty-list {
+    .notice {
       max-width: 24rem;
     }
 

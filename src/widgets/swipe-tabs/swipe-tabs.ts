@@ -101,7 +101,13 @@ export class SwipeTabs {
   }
 
   /** A tab is selected as soon as a swipe has uncovered half of it. */
-  protected follow({ scrollLeft, clientWidth }: HTMLElement): void {
+  protected follow(sections: HTMLElement): void {
+    const { scrollLeft, clientWidth } = sections;
+    // No swipe leads away from a deeper page: a control was brought into view while it slid in.
+    if (this.cover() !== 'none') {
+      sections.scrollLeft = this.selected() * clientWidth;
+      return;
+    }
     const byMember = scrollLeft !== this.scrolledTo;
     this.scrolledTo = undefined;
     if (!byMember || !clientWidth) return;
