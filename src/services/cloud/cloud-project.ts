@@ -1,4 +1,5 @@
 import { initializeApp } from 'firebase/app';
+// The form for installed apps has no sign-in in pop-up windows, which weighs as much as five pages.
 import {
   browserLocalPersistence,
   connectAuthEmulator,
@@ -6,7 +7,7 @@ import {
   signInAnonymously,
   type Auth,
   type User,
-} from 'firebase/auth';
+} from 'firebase/auth/cordova';
 import { getDatabase, ref, type DatabaseReference } from 'firebase/database';
 import { clubSettings } from 'club-settings';
 
