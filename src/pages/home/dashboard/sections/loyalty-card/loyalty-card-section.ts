@@ -16,7 +16,7 @@ import { HomeSection } from '../../home-section.ts';
   selector: 'club-loyalty-card-section',
   imports: [CardColour, HomeSection, LoyaltyCard],
   templateUrl: './loyalty-card-section.html',
-  styles: '.card { margin: 0; }',
+  styles: '.card { max-width: 480px; margin: 0; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoyaltyCardSection {
