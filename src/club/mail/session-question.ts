@@ -1,8 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import { NestMail } from '../../services/web/nest/nest-mail.ts';
-import { htmlText } from './html-text.ts';
 import { MailLog } from './mail-log.ts';
+import { MemberMails } from './member-mails.ts';
 
 /**
  * A member's question about a session, as the page that offers to ask it prepares it for
@@ -51,12 +50,12 @@ export interface SessionQuestion {
 /** Sends questions to the coaches and keeps the club's log of them. */
 @Injectable({ providedIn: 'root' })
 export class SessionQuestions {
-  private readonly nest = inject(NestMail);
+  private readonly mails = inject(MemberMails);
   private readonly log = inject(MailLog);
 
   /** Rejects when the mail could not be sent. */
   async send(question: SessionQuestion): Promise<void> {
-    const sent = this.nest.sendNotificationMail({
+    const sent = this.mails.send({
       Members: [
         {
           MemberKey: question.MemberKey,
@@ -72,7 +71,7 @@ export class SessionQuestions {
       CCName: question.CCName,
       CCEmail: question.CCEmail,
       Subject: question.Subject,
-      Message: htmlText(question.Message),
+      Message: question.Message,
       ReplyTo: question.ToUserEmail,
     });
     this.log.add(question.ParentClubKey ?? '', question);

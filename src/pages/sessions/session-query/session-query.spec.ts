@@ -98,7 +98,7 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {
-  allowFailure('The question was not sent');
+  allowFailure('The mail was not sent');
   answerRequests({ [mails]: new Response('', { status: 500 }) });
   await open();
   type('May Mia come?');

@@ -1,0 +1,83 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, filter, map, take } from 'rxjs';
+import { Family } from '../../club/member/family.ts';
+import { fullName } from '../../club/member/full-name.ts';
+import type { Person } from '../../club/member/person-record.ts';
+import { SignedInMember } from '../../club/member/signed-in-member.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { injectForm, type Sent } from '../../services/forms/form.ts';
+import { FormFoot } from '../form/form-foot.ts';
+import { ClubForm } from '../form/club-form.ts';
+import { Icon } from '../icon/icon.ts';
+import { TextArea } from '../text-area/text-area.ts';
+import { Tick } from '../tick/tick.ts';
+
+/** What the member adds to a mail that a page has prepared. */
+export interface WrittenMail {
+  readonly Message: string;
+  readonly IsSendCopyToMember: boolean;
+}
+
+/**
+ * The content and the foot of a page on which the member writes a mail, which is signed already:
+ * `<club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />`.
+ */
+@Component({
+  selector: 'club-mail-form',
+  imports: [ClubForm, FormFoot, Icon, TextArea, Tick],
+  templateUrl: './mail-form.html',
+  styleUrl: './mail-form.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MailForm {
+  /** The first lines, which the member can change. */
+  readonly opening = input('');
+  readonly copyWanted = input(false);
+  /** Rejects when the mail was not sent. Then the member is told so, and the text stays. */
+  readonly post = input.required<(written: WrittenMail) => Promise<void>>();
+  readonly sent = output();
+  readonly cancelled = output();
+
+  private readonly person = inject(SignedInMember).person();
+  private readonly signature = toSignal(
+    (this.person ? inject(Family).person(this.person) : EMPTY).pipe(
+      filter((record) => record !== null),
+      take(1),
+      map(signatureOf),
+      keepLast(),
+    ),
+    { initialValue: '' },
+  );
+  /** The signature comes a moment later, after what may have been typed by then. */
+  private readonly message = linkedSignal<{ opening: string; signature: string }, string>({
+    source: () => ({ opening: this.opening(), signature: this.signature() }),
+    computation: ({ opening, signature }, before) => (before?.value ?? opening) + signature,
+  });
+  protected readonly form = injectForm<WrittenMail>({
+    start: () => ({ Message: this.message, IsSendCopyToMember: this.copyWanted() }),
+    send: (written) => this.send(written),
+  });
+
+  private async send(written: WrittenMail): Promise<Sent<keyof WrittenMail>> {
+    try {
+      await this.post()(written);
+    } catch (failure) {
+      console.error('The mail was not sent', failure);
+      return { message: 'The mail could not be sent. Please try again.' };
+    }
+    this.sent.emit();
+  }
+}
+
+function signatureOf(member: Person): string {
+  const { PhoneNumber = '', EmailID = '' } = member;
+  return `\n\n\nThanks,\n${fullName(member)}\nPh: ${PhoneNumber}\n${EmailID}`;
+}
