@@ -200,5 +200,9 @@ describe('mails about sessions', () => {
       subject: 'Session Query: Ben',
       text: question.Message,
     });
+
+    const copy = { 'Members[0][MemberEmail]': 'sam@club.example', IsSendCopyToMember: 'true' };
+    await post(path, new URLSearchParams({ ...question, ...to, ...copy }).toString());
+    expect(platform.mailbox.messages()[0]?.to).toMatch(/, sam@club\.example$/);
   });
 });

@@ -250,7 +250,10 @@ export const pageRegistry = {
   HolidayCampBasketDashboard: { segment: 'holidaycampbasketDashboard' },
   HolidayCampDetails: { segment: 'holidaycampdetails' },
   HolidayCampList: { segment: 'holidaycamplist' },
-  HolidayCampQuery: { segment: 'holidaycampquery' },
+  HolidayCampQuery: {
+    segment: 'holidaycampquery',
+    load: () => import('../pages/holiday-camp/holiday-camp-query/holiday-camp-query.ts'),
+  },
   HolidayCampPayThroughBACS: { segment: 'holidaycamppaythroughbacs' },
   HolidayPaymentDetail: { segment: 'holidaycamppaymentdetail' },
   BookcourtPage: { segment: 'bookcourt' },

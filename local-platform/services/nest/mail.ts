@@ -5,11 +5,13 @@ import { addresses } from '../mail-addresses.ts';
 import { done, refused } from './answer.ts';
 
 const notificationMail: Endpoint = ({ body }, { mailbox }) => {
-  const { ToEmail, CCEmail, Subject, Message, ReplyTo } = fieldsOf(body);
+  const { ToEmail, CCEmail, Subject, Message, ReplyTo, ...asked } = fieldsOf(body);
   if (!ToEmail) return refused('ToEmail is needed');
   const text = withoutMarkup(textOf(Message));
+  const copies =
+    asked['IsSendCopyToMember'] === 'true' ? Object.values(fieldsOf(asked['Members'])) : [];
   mailbox.mail({
-    to: addresses(ToEmail, CCEmail),
+    to: addresses(ToEmail, CCEmail, ...copies.map((member) => fieldsOf(member)['MemberEmail'])),
     subject: textOf(Subject).trim(),
     text: ReplyTo ? `${text}\n\nAnswers go to ${textOf(ReplyTo)}` : text,
   });

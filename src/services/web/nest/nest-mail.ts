@@ -20,6 +20,8 @@ export interface NotificationEmailRequest {
   /** Read as HTML: what somebody has typed must come escaped. */
   readonly Message?: string;
   readonly ReplyTo?: string;
+  /** Whether the member gets the mail too; left out where nobody is asked. */
+  readonly IsSendCopyToMember?: boolean;
 }
 
 /** Mails in the name of members: `/messeging/…` */

@@ -1,0 +1,100 @@
+import { inject, Injectable, type Signal } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { combineLatest, filter, map, type Observable, of } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { liveRead } from '../../services/cloud/live-read.ts';
+import { records, text } from '../../services/cloud/read-record.ts';
+import type { NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
+import type { CoachContact } from '../coach/coach-record.ts';
+import { Coaches } from '../coach/coaches.ts';
+import { Family, type FamilyMember } from '../member/family.ts';
+import { fullName } from '../member/full-name.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
+
+/** What a question about a camp needs of it, be it booked or not. */
+export interface EnquiredCamp {
+  readonly CampName?: string;
+  readonly ParentClubKey?: string;
+  readonly Coach?: Readonly<Record<string, { readonly CoachKey?: string }>>;
+}
+
+/** Who has to do with a question about a camp. */
+export interface CampContacts {
+  /** The signed-in member, then the children. */
+  readonly family: readonly FamilyMember[];
+  readonly parentClub: ParentClub;
+  /** The camp's first one who can be written to. */
+  readonly coach?: CoachContact;
+}
+
+/**
+ * A question about a camp, as the pages about one prepare it for `HolidayCampQuery`. A camp without
+ * a coach has it sent to the club's administrator, who gets a copy anyway. No value where nobody
+ * can be written to.
+ */
+export function campEnquiry(
+  { CampName }: EnquiredCamp,
+  { coach, parentClub }: Omit<CampContacts, 'family'>,
+  askers: readonly FamilyMember[],
+  Message = '',
+): NotificationEmailRequest | undefined {
+  const { ParentClubName, ParentClubAdminEmailID, ParentClubAppIconURL } = parentClub;
+  const address = coach?.EmailID || ParentClubAdminEmailID;
+  if (!address) return undefined;
+  return {
+    Members: askers.map(({ key, record }) => ({
+      MemberKey: key,
+      MemberName: fullName(record),
+      MemberEmail: record.EmailID,
+    })),
+    ImagePath: ParentClubAppIconURL,
+    FromEmail: clubSettings.senderAddress,
+    FromName: ParentClubName,
+    ToEmail: address,
+    ToName: coach ? fullName(coach) : ParentClubName,
+    CCName: ParentClubName,
+    CCEmail: ParentClubAdminEmailID,
+    Subject: `Holidaycamp Query : ${text(CampName)}`,
+    Message,
+    ReplyTo: address,
+    IsSendCopyToMember: false,
+  };
+}
+
+@Injectable({ providedIn: 'root' })
+class ContactsOfCamps {
+  private readonly coaches = inject(Coaches);
+  private readonly family = inject(Family);
+  private readonly firebase = inject(FirebaseService);
+  private readonly person = inject(SignedInMember).person;
+
+  of({ ParentClubKey = '', Coach }: EnquiredCamp): Observable<CampContacts> | undefined {
+    const person = this.person();
+    if (!person || !ParentClubKey) return undefined;
+    const parentClub = this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
+    const coaches = Object.values(records<{ CoachKey?: string }>(Coach)).map(({ CoachKey }) =>
+      CoachKey ? this.coaches.contact(ParentClubKey, CoachKey) : of(undefined),
+    );
+    return combineLatest({
+      family: this.family.members(person),
+      parentClub: parentClub.pipe(filter((record) => record !== null)),
+      coach: (coaches.length ? combineLatest(coaches) : of([])).pipe(
+        map((known) => known.find((coach) => coach?.EmailID)),
+        keepLast<CoachContact | undefined>(undefined),
+      ),
+    });
+  }
+}
+
+/** For a page about a camp: no value until all have come whom a question concerns. */
+export function injectCampContacts(
+  camp: () => EnquiredCamp | undefined,
+): Signal<CampContacts | undefined> {
+  const contacts = inject(ContactsOfCamps);
+  return liveRead(() => {
+    const known = camp();
+    return known && contacts.of(known);
+  });
+}

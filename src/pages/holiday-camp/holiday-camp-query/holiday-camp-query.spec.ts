@@ -1,0 +1,90 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { campEnquiry, type CampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { HolidayCampQuery } from './holiday-camp-query.ts';
+
+const mails = 'POST /nest/messeging/notificationemail';
+const coach = { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
+const contacts: CampContacts = {
+  family: [
+    { key: 'sam', record: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' } },
+  ],
+  parentClub: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' },
+  coach,
+};
+const camp = { CampName: 'Summer Fun' };
+const signature = '\n\n\nThanks,\nSam Hartley\nPh: \nsam@club.example';
+
+let club: PayingFamily;
+let page: ComponentFixture<HolidayCampQuery>;
+
+const element = () => page.nativeElement as HTMLElement;
+const textarea = () => element().querySelector('textarea')!;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function open(enquiry = campEnquiry(camp, contacts, contacts.family)): Promise<void> {
+  club = new PayingFamily();
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+  page = TestBed.createComponent(HolidayCampQuery);
+  page.componentRef.setInput('holidayCampDetailsObj', enquiry);
+  await settled(page);
+}
+
+async function tap(label: string): Promise<void> {
+  const buttons = [...element().querySelectorAll<HTMLElement>('.foot button')];
+  buttons.find(({ textContent }) => textContent.trim() === label)!.click();
+  await settled(page);
+}
+
+it('goes back when the mail was sent, with the wish for a copy', async () => {
+  const sent = answerRequests({ [mails]: '' });
+  await open(campEnquiry(camp, contacts, contacts.family, 'Summer Fun,5-Aug-2024 To 9-Aug-2024'));
+  expect(textarea().value).toBe(`Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`);
+  element().querySelector<HTMLElement>('[type=checkbox]')!.click();
+  await tap('Send Mail');
+  expect(Object.fromEntries(new URLSearchParams(sent[0]?.body as string))).toMatchObject({
+    'Members[0][MemberKey]': 'sam',
+    'Members[0][MemberName]': 'Sam Hartley',
+    'Members[0][MemberEmail]': 'sam@club.example',
+    FromName: 'QRN',
+    ToEmail: 'ben@qrn.example',
+    ToName: 'Ben Okoro',
+    CCEmail: 'office@qrn.example',
+    Subject: 'Holidaycamp Query : Summer Fun',
+    Message: `Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`,
+    ReplyTo: 'ben@qrn.example',
+    IsSendCopyToMember: 'true',
+  });
+  expect(toasts()).toEqual(['Mail sent successfully.']);
+  expect(club.opened).toEqual([['back']]);
+});
+
+it('stays with the text when the mail was not sent', async () => {
+  allowFailure('The mail was not sent');
+  answerRequests({ [mails]: new Error('No connection') });
+  await open();
+  await tap('Send Mail');
+  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect(club.opened).toEqual([]);
+  expect(textarea().value).toBe(signature);
+});
+
+it('sends nothing when the member thinks better of it', async () => {
+  const sent = answerRequests({});
+  await open();
+  await tap('Cancel');
+  expect([sent, toasts(), club.opened]).toEqual([[], [], [['back']]]);
+});
+
+it.each([
+  { when: 'the camp has a coach', with: {}, to: 'ben@qrn.example' },
+  { when: 'the camp has no coach', with: { coach: undefined }, to: 'office@qrn.example' },
+  { when: 'nobody has an address', with: { coach: undefined, parentClub: {} }, to: undefined },
+])('writes to $to when $when', ({ with: changes, to }) => {
+  const enquiry = campEnquiry(camp, { ...contacts, ...changes }, contacts.family);
+  expect(enquiry?.ToEmail).toBe(to);
+});

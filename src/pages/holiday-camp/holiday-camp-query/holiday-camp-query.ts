@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { MemberMails } from '../../../club/mail/member-mails.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import type { NotificationEmailRequest } from '../../../services/web/nest/nest-mail.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A question about a holiday camp to its coach. */
+@Component({
+  selector: 'club-holiday-camp-query',
+  imports: [EmptyList, MailForm, PageFooter, PageHeader],
+  template: `
+    <club-page-header heading="HolidayCamp Query" />
+    @if (holidayCampDetailsObj(); as enquiry) {
+      <club-mail-form
+        [opening]="enquiry.Message ?? ''"
+        [copyWanted]="enquiry.IsSendCopyToMember === true"
+        [post]="post"
+        (sent)="tellSuccess()"
+        (cancelled)="cancelMail()"
+      />
+    } @else {
+      <main>
+        <club-empty-list heading="No camp chosen" icon="mail">
+          Open a holiday camp to write to its coach.
+        </club-empty-list>
+      </main>
+    }
+    <club-page-footer page="HolidayCampQuery" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HolidayCampQuery {
+  /** Everything of the mail but what the member writes. */
+  readonly holidayCampDetailsObj = input<NotificationEmailRequest>();
+
+  private readonly mails = inject(MemberMails);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly post = (written: WrittenMail) =>
+    this.mails.send({ ...this.holidayCampDetailsObj()!, ...written });
+
+  protected tellSuccess(): void {
+    this.overlays.toast('Mail sent successfully.', { duration: 5000 });
+    void this.navigation.pop();
+  }
+
+  protected cancelMail(): void {
+    void this.navigation.pop();
+  }
+}
