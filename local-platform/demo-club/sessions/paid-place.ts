@@ -62,6 +62,7 @@ function pay(database: RecordTree, keys: EnrolmentKeys, person: Enrollee, paymen
   const dues = duesOf(database, keys, person, payment);
   const { payable } = dueTotals(dues);
   const request = {
+    kind: 'Session',
     key: paymentKey(number),
     record: sessionPaymentRequest(
       {

@@ -10,7 +10,7 @@ export function sessionBill(database: RecordTree, { record, items }: WrittenRequ
   return {
     parentClub: ParentClubKey,
     payer: contactOf(database, ParentClubKey, ParentMemberKey || MemberKey),
-    orderNumber: record.OrderNo,
+    orderNumber: record.OrderNo ?? '',
     lines: linesOf(database, items),
     charge: record.ExtraCharge ?? '0.00',
     total: record.TotalAmount,

@@ -1,3 +1,4 @@
+import { type Amount, differenceText } from '../money/money.ts';
 import type { Dues } from './dues.ts';
 
 /** Something that is paid for, by the record that says how it stands. */
@@ -8,6 +9,8 @@ export interface Payable {
   readonly part?: string;
   /** As the member knows it: "Junior Tennis (Mia Hartley)". */
   readonly name: string;
+  /** What the member is shown to owe for it, where the club may have changed that meanwhile. */
+  readonly owed?: Amount;
 }
 
 /**
@@ -17,6 +20,7 @@ export interface Payable {
 export type WhyClosed<Stored extends object> = (
   part: Dues | undefined,
   record: Stored | undefined,
+  payable: Payable,
 ) => string | undefined;
 
 /** Where dues lie on the record as everywhere else. */
@@ -30,6 +34,13 @@ export function whyPaid(part: Dues | undefined): string | undefined {
       return undefined;
   }
 }
+
+/** For a place that somebody has. */
+export const whyNotDue: WhyClosed<{ readonly IsActive?: boolean }> = (part, place, { owed }) => {
+  if (place?.IsActive !== true || !part) return 'is no longer booked';
+  const hasChanged = owed !== undefined && Number(differenceText(part.AmountDue, owed)) !== 0;
+  return whyPaid(part) ?? (hasChanged ? 'costs something else by now' : undefined);
+};
 
 /** The part of a payable's record that its payment is noted on. */
 export function duesOf(record: object | null, { part = '' }: Payable): Dues | undefined {

@@ -26,6 +26,16 @@ export interface MethodNote {
   readonly remedy?: { readonly name: string; readonly begin: () => void };
 }
 
+/** How the member has chosen to pay, and what that comes to. */
+export interface ChosenMethod {
+  readonly method: PaymentMethod;
+  /** Empty for a method without card types. */
+  readonly cardTypeName: string;
+  readonly surcharge: string;
+  /** What is paid in the end. */
+  readonly total: string;
+}
+
 /** What a feature offers to choose from. */
 export interface PaymentOffer {
   /** For which activity the club has set up ways to pay; none where the feature knows its own. */
@@ -96,6 +106,19 @@ export class PaymentChoice {
 
   /** What is paid in the end. */
   readonly total = computed(() => totalText([this.offer()?.amount(), this.surcharge()]));
+
+  /** None while no method is offered. */
+  readonly chosen = computed<ChosenMethod | undefined>(() => {
+    const method = this.method();
+    return (
+      method && {
+        method,
+        cardTypeName: this.cardTypeName(),
+        surcharge: this.surcharge(),
+        total: this.total(),
+      }
+    );
+  });
 
   show(offer: PaymentOffer): void {
     this.offer.set(offer);

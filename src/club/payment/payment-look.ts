@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
+import type { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 
@@ -11,6 +12,20 @@ import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 export class PaymentLook {
   private readonly overlays = inject(Overlays);
   private readonly records = inject(PresentRecords);
+
+  /**
+   * Whether all of them are still to be paid. If not, the member has been told, and begins anew: what
+   * is left can cost something else by itself.
+   */
+  async areOpen<Stored extends object>(
+    payables: readonly Payable[],
+    navigation: Pick<Navigation, 'reset'>,
+    why?: WhyClosed<Stored>,
+  ): Promise<boolean> {
+    const closed = await this.closed(payables, why);
+    if (closed?.length) await navigation.reset();
+    return closed?.length === 0;
+  }
 
   /**
    * Those for which no money is to be taken any more; the member has been told. No value without an
@@ -27,7 +42,7 @@ export class PaymentLook {
     if (!records) return undefined;
     const looked = payables.map((payable, place) => {
       const record = records[place] ?? undefined;
-      return { payable, reason: why(duesOf(record ?? null, payable), record) };
+      return { payable, reason: why(duesOf(record ?? null, payable), record, payable) };
     });
     const closed = looked.filter(({ reason }) => reason !== undefined);
     if (closed.length) {

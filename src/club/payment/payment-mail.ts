@@ -22,6 +22,15 @@ export interface Receipt {
   readonly copyTo?: string;
 }
 
+/** Ends when a receipt's mail has been answered, good or bad: the payment stands without it. */
+export async function receiptAnswered(mail: Promise<unknown>): Promise<void> {
+  try {
+    await mail;
+  } catch (failure) {
+    console.error('The receipt was not mailed', failure);
+  }
+}
+
 export function paymentMail(payer: Partial<Person> = {}, receipt: Receipt): PaymentMailBody {
   const addresses = [payer.EmailID ?? '', receipt.copyTo];
   return {

@@ -8,6 +8,7 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type MemberNotice, MemberNotices } from '../notice/member-notices.ts';
 import { allowedNotice } from '../notice/notification-setup.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
+import { orderNumber } from './order-number.ts';
 import type { ActivityKeys } from './payment-setup.ts';
 import {
   nobodyToTell,
@@ -54,6 +55,11 @@ export class PaymentParties {
 
   show(activity: ActivityKeys): void {
     this.activity.set(activity);
+  }
+
+  /** For a payment that is made now. */
+  orderNumber(): string {
+    return orderNumber(this.club().parentClub?.ParentClubOrderNoPrefix, new Date());
   }
 
   /**

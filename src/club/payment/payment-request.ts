@@ -1,4 +1,7 @@
+import { filledFields } from '../../services/cloud/filled-fields.ts';
+import type { Merge } from '../../services/cloud/merge.ts';
 import type { DiscountLine } from './discounts.ts';
+import type { ChosenMethod } from './payment-choice.ts';
 
 /** How a payment is made, as the club's records name it. */
 export type PaymentMode = 'Online' | 'Cash' | 'BACS' | 'Childcare';
@@ -21,12 +24,47 @@ export interface PaymentRequest {
   IsPaid: boolean;
   /** Its own key once it is paid. */
   TransactionNo: string;
-  OrderNo: string;
+  OrderNo?: string;
 }
 
-/** Where requests of a kind lie: `Session`, `HolidayCamp`, `Tournament/<key>` … */
+/** What is known of a payment before its request is written. */
+export type PaymentHeader = Omit<PaymentRequest, 'IsPaid' | 'TransactionNo'>;
+
+/** Of a payment by card, whatever it pays; `subTotal` is without the card's surcharge. */
+export function cardHeader(
+  { cardTypeName, surcharge, total }: ChosenMethod,
+  subTotal: string,
+  OrderNo: string,
+): PaymentHeader {
+  return {
+    PaymentMode: 'Online',
+    PaymentCardType: cardTypeName,
+    ExtraCharge: surcharge,
+    TotalAmount: total,
+    SubTotalAmount: subTotal,
+    OrderNo,
+  };
+}
+
+/** A request with its place, which is known before it is written. */
+export interface WrittenRequest<Stored extends PaymentRequest = PaymentRequest> {
+  /** `Session`, `HolidayCamp`, `Tournament/<key>` … */
+  readonly kind: string;
+  readonly key: string;
+  readonly record: Stored;
+}
+
+/** Where requests of a kind lie. */
 export function paymentRequestsPath(kind: string): string {
   return `PaymentGatewayInfo/${kind}`;
+}
+
+export function requestPath({ kind, key }: Pick<WrittenRequest, 'kind' | 'key'>): string {
+  return `${paymentRequestsPath(kind)}/${key}`;
+}
+
+export function requestMerge(request: WrittenRequest): Merge {
+  return { path: requestPath(request), fields: filledFields(request.record) };
 }
 
 /** A discount of a paid item, as the request stores it. */

@@ -39,14 +39,9 @@ export class ServicePayment {
   /** What has just been paid. */
   readonly paid = this.thanks.asReadonly();
 
-  /**
-   * Whether all of them are still to be paid. If not, the member has been told, and begins anew: the
-   * services reckon the price of everything together.
-   */
-  async areOpen(paysFor: readonly Payable[]): Promise<boolean> {
-    const closed = await this.look.closed(paysFor);
-    if (closed?.length) await this.navigation.reset();
-    return closed?.length === 0;
+  /** Whether all of them are still to be paid. If not, the member has been told, and begins anew. */
+  areOpen(paysFor: readonly Payable[]): Promise<boolean> {
+    return this.look.areOpen(paysFor, this.navigation);
   }
 
   /** On the platform's card page. However that ends, the fresh start page shows what came of it. */

@@ -1,12 +1,13 @@
 import { computed, inject, Injectable, type Signal, signal } from '@angular/core';
 import type { SendTo } from '../../notice/staff-notices.ts';
+import { whyNotDue } from '../../payment/payable.ts';
 import { PaymentLook } from '../../payment/payment-look.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { staffLines } from './due-texts.ts';
 import { type DueTotals, dueTotals } from './due-totals.ts';
 import type { MailRow } from './payment-rows.ts';
 import type { SelectedDue } from './selected-dues.ts';
-import { duesWithout, sessionPayables, whyNotDue, whyNotFree } from './session-payables.ts';
+import { duesWithout, sessionPayables, whyNotFree } from './session-payables.ts';
 import { sessionSwitches } from './session-switches.ts';
 
 /** A payment of session dues, as a page was opened for it. */

@@ -3,6 +3,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
+import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
 import { bankTransfer, cash, OfflineSessionPayment, voucher } from './offline-session-payment.ts';
 
@@ -38,7 +39,13 @@ beforeEach(async () => {
   family = new PayingFamily();
   sent = answerRequests({ [requests.push]: {}, [requests.payNow]: { status: 200 } });
   TestBed.configureTestingModule({
-    providers: [...family.providers, DuesToPay, OfflineSessionPayment, PaymentParties],
+    providers: [
+      ...family.providers,
+      DuesToPay,
+      OfflineSessionPayment,
+      PaymentParties,
+      RecordedPayment,
+    ],
   });
   await family.signIn();
   family.book('mia');

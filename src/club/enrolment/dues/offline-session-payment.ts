@@ -1,18 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { paymentOutcome } from '../../../services/web/payment-outcome.ts';
 import type { MemberNotice } from '../../notice/member-notices.ts';
-import { orderNumber } from '../../payment/order-number.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { OfflineMode } from '../../payment/payment-request.ts';
 import { tellPerhapsPaid } from '../../payment/perhaps-paid.ts';
+import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { DuesToPay } from './dues-to-pay.ts';
-import { commentMerges, requestMerge, settlementMerges } from './payment-merges.ts';
-import { SessionPayments, type WrittenRequest } from './session-payments.ts';
+import { commentMerges, settlementMerges } from './payment-merges.ts';
+import { SessionPayments, type SessionRequest } from './session-payments.ts';
 import { sessionSwitches } from './session-switches.ts';
 
 /** A way to pay that the club checks itself, in what it differs from the others. */
@@ -68,71 +66,58 @@ export interface OfflineMessage {
 @Injectable()
 export class OfflineSessionPayment {
   private readonly dues = inject(DuesToPay);
-  private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestSession);
-  private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
+  private readonly recorded = inject(RecordedPayment);
 
-  async pay(way: OfflineWay, said: OfflineMessage): Promise<void> {
-    const isDone = await this.overlays.untilOver('Please wait', async () => {
-      if (!(await this.dues.areOpen())) return false;
-      const request = this.request(way);
-      return this.dues.payment().isPayNow
-        ? this.enrol(way, request)
-        : this.settle(way, request, said);
+  pay(way: OfflineWay, said: OfflineMessage): Promise<void> {
+    const { isPayNow, sendTo } = this.dues.payment();
+    const request = this.request(way);
+    return this.recorded.offline({
+      request,
+      areOpen: () => this.dues.areOpen(),
+      refusal: way.refusal,
+      ...(isPayNow
+        ? {
+            // The platform gives the places and notes their payment.
+            settles: [],
+            confirm: () => this.enrol(way, request.key),
+            success: {
+              text: `${way.name} payment request submitted successfully...`,
+              duration: 2500,
+            },
+          }
+        : {
+            settles: [
+              ...settlementMerges(request, said.cashPayTo),
+              ...commentMerges(request, said.message),
+            ],
+            tell: () => this.parties.tell(sessionSwitches, sendTo, way.notice),
+            success: way.success,
+          }),
     });
-    if (isDone) await this.navigation.reset();
   }
 
-  private async settle(
-    way: OfflineWay,
-    request: WrittenRequest,
-    { message, cashPayTo }: OfflineMessage,
-  ): Promise<boolean> {
-    const merges = [
-      requestMerge(request),
-      ...settlementMerges(request, cashPayTo),
-      ...commentMerges(request, message),
-    ];
-    const isSaved = await this.outcome.accepted(merges, way.refusal);
-    if (!isSaved) return false;
-    this.parties.tell(sessionSwitches, this.dues.payment().sendTo, way.notice);
-    this.overlays.toast(way.success.text, way.success);
-    return true;
-  }
-
-  /** The platform gives the places and notes their payment. */
-  private async enrol(way: OfflineWay, request: WrittenRequest): Promise<boolean> {
-    if (!(await this.outcome.accepted([requestMerge(request)], way.refusal))) return false;
-    const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(request.key), isNoted);
-    switch (kind) {
-      case 'taken': {
-        const text = `${way.name} payment request submitted successfully...`;
-        this.overlays.toast(text, { duration: 2500 });
-        break;
-      }
-      case 'refused':
-        this.overlays.toast(`${way.name} payment failed...`, { kind: 'error', duration: 2500 });
-        break;
-      case 'unknown':
-        tellPerhapsPaid(this.overlays);
+  private async enrol(way: OfflineWay, requestKey: string): Promise<boolean> {
+    const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(requestKey), isNoted);
+    if (kind === 'unknown') tellPerhapsPaid(this.overlays);
+    if (kind === 'refused') {
+      this.overlays.toast(`${way.name} payment failed...`, { kind: 'error', duration: 2500 });
     }
     return kind === 'taken';
   }
 
-  private request({ mode, hasNoSubTotal }: OfflineWay): WrittenRequest {
+  private request({ mode, hasNoSubTotal }: OfflineWay): SessionRequest {
     const { dues, totals } = this.dues.payment();
-    return this.payments.request(
-      {
-        TotalAmount: totals.payable,
-        SubTotalAmount: hasNoSubTotal ? '' : totals.payable,
-        PaymentMode: mode,
-        OrderNo: orderNumber(this.parties.club().parentClub?.ParentClubOrderNoPrefix, new Date()),
-      },
-      dues,
-    );
+    const header = {
+      TotalAmount: totals.payable,
+      SubTotalAmount: hasNoSubTotal ? '' : totals.payable,
+      PaymentMode: mode,
+      OrderNo: this.parties.orderNumber(),
+    };
+    return this.payments.request(header, dues);
   }
 }
 

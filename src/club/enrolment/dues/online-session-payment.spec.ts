@@ -8,6 +8,7 @@ import { BegunPayments } from '../../payment/begun-payments.ts';
 import type { PaymentMethod } from '../../payment/payment-choice.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import type { GatewayName } from '../../payment/payment-setup.ts';
+import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
 import { type OnlineChoice, OnlineSessionPayment } from './online-session-payment.ts';
 
@@ -104,6 +105,7 @@ beforeEach(async () => {
       DuesToPay,
       OnlineSessionPayment,
       PaymentParties,
+      RecordedPayment,
       { provide: InAppBrowser, useValue: { open } },
     ],
   });

@@ -1,22 +1,17 @@
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { unpadded } from '../../../services/calendar/date-text.ts';
 import { mergesForAllCopies } from '../../place/place-copies.ts';
-import { paymentRequestsPath } from '../../payment/payment-request.ts';
+import { requestPath } from '../../payment/payment-request.ts';
 import { settlement, type SettledPayment } from '../../payment/settlement.ts';
 import { enrolmentPaths } from '../enrolment-record.ts';
 import { enrolmentOf, type SessionPaymentItem } from './session-payment-request.ts';
-import type { WrittenRequest } from './session-payments.ts';
-
-/** The request itself. */
-export function requestMerge({ key, record }: WrittenRequest): Merge {
-  return { path: requestPath(key), fields: filledFields(record) };
-}
+import type { SessionRequest } from './session-payments.ts';
 
 /** Notes on a request and on each of its items that the money has come. */
-export function confirmationMerges({ key, record }: WrittenRequest, method: string): Merge[] {
-  const path = requestPath(key);
+export function confirmationMerges(request: SessionRequest, method: string): Merge[] {
+  const { key, record } = request;
+  const path = requestPath(request);
   const paid = { IsPaid: true, TransactionNo: key };
   return [
     { path, fields: { ...paid, PaymentMethod: method } },
@@ -29,7 +24,7 @@ export function confirmationMerges({ key, record }: WrittenRequest, method: stri
 
 /** Marks everything that a request pays, in all its copies. */
 export function settlementMerges(
-  { key, record }: WrittenRequest,
+  { key, record }: SessionRequest,
   cashPayTo?: string,
   date = unpadded(today()),
 ): Merge[] {
@@ -38,7 +33,7 @@ export function settlementMerges(
 }
 
 /** Adds the member's message to each paid place. */
-export function commentMerges({ record }: WrittenRequest, message: string): Merge[] {
+export function commentMerges({ record }: SessionRequest, message: string): Merge[] {
   return Object.entries(record.SessionDetails ?? {}).flatMap(([key, item]) =>
     mergesForAllCopies(
       enrolmentPaths(enrolmentOf(item)),
@@ -46,10 +41,6 @@ export function commentMerges({ record }: WrittenRequest, message: string): Merg
       `CommentsByUser/${key}`,
     ),
   );
-}
-
-function requestPath(key: string): string {
-  return `${paymentRequestsPath('Session')}/${key}`;
 }
 
 function settledItem(item: SessionPaymentItem, payment: SettledPayment): Merge[] {

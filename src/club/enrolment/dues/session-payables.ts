@@ -1,4 +1,4 @@
-import { type Payable, whyPaid, type WhyClosed } from '../../payment/payable.ts';
+import type { Payable, WhyClosed } from '../../payment/payable.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import {
   chosenInstallments,
@@ -47,12 +47,6 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
       return [payable()];
   }
 }
-
-/** For a place that somebody has. */
-export const whyNotDue: WhyClosed<MemberSession> = (part, place) => {
-  const isHeld = place?.IsActive === true && part !== undefined;
-  return isHeld ? whyPaid(part) : 'is no longer booked';
-};
 
 /** For a place that is given together with the payment. */
 export const whyNotFree: WhyClosed<MemberSession> = (_, place) =>

@@ -5,6 +5,7 @@ import { sharesLike, totalText } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/discounts.ts';
 import {
   itemDiscount,
+  type PaymentHeader,
   type PaymentItemDiscount,
   type PaymentRequest,
   underNewKeys,
@@ -70,9 +71,6 @@ export interface ItemWriting {
   readonly isOffline: boolean;
   readonly newKey: () => string;
 }
-
-/** What is known of a payment before its request is written. */
-export type PaymentHeader = Omit<PaymentRequest, 'IsPaid' | 'TransactionNo'>;
 
 /** A request with an item for each chosen due, as it stands before any money moves. */
 export function sessionPaymentRequest(

@@ -3,18 +3,17 @@ import type { Observable } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { unpadded } from '../../../services/calendar/date-text.ts';
-import { paymentRequestsPath } from '../../payment/payment-request.ts';
-import type { SelectedDue } from './selected-dues.ts';
 import {
   type PaymentHeader,
-  sessionPaymentRequest,
-  type SessionPaymentRequest,
-} from './session-payment-request.ts';
+  requestPath,
+  type WrittenRequest,
+} from '../../payment/payment-request.ts';
+import type { SelectedDue } from './selected-dues.ts';
+import { sessionPaymentRequest, type SessionPaymentRequest } from './session-payment-request.ts';
 
-export interface WrittenRequest {
-  readonly key: string;
-  readonly record: SessionPaymentRequest;
-}
+const kind = 'Session';
+
+export type SessionRequest = WrittenRequest<SessionPaymentRequest>;
 
 /** The records of payments for places in sessions. */
 @Injectable({ providedIn: 'root' })
@@ -23,13 +22,13 @@ export class SessionPayments {
 
   /** A payment as it changes; null where there is none. */
   live(requestKey: string): Observable<SessionPaymentRequest | null> {
-    return this.firebase.live(`${paymentRequestsPath('Session')}/${requestKey}`);
+    return this.firebase.live(requestPath({ kind, key: requestKey }));
   }
 
   /** A request that still has to be written, with an item for each chosen due. */
-  request(header: PaymentHeader, dues: readonly SelectedDue[]): WrittenRequest {
+  request(header: PaymentHeader, dues: readonly SelectedDue[]): SessionRequest {
     const newKey = () => this.firebase.newKey();
     const writing = { paymentDate: unpadded(today()), newKey };
-    return { key: newKey(), record: sessionPaymentRequest(header, dues, writing) };
+    return { kind, key: newKey(), record: sessionPaymentRequest(header, dues, writing) };
   }
 }

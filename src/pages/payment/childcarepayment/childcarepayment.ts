@@ -17,6 +17,7 @@ import type { SendTo } from '../../../club/notice/staff-notices.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -29,7 +30,7 @@ import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
 @Component({
   selector: 'club-childcarepayment',
   imports: [NothingToPay, OfflineForm, PageHeader],
-  providers: [DuesToPay, OfflineSessionPayment, PaymentParties],
+  providers: [DuesToPay, OfflineSessionPayment, PaymentParties, RecordedPayment],
   templateUrl: './childcarepayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

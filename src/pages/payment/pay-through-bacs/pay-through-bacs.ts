@@ -9,6 +9,7 @@ import {
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import { receiptLines } from '../../../club/enrolment/dues/due-texts.ts';
 import {
@@ -36,7 +37,14 @@ import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
 @Component({
   selector: 'club-pay-through-bacs',
   imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
-  providers: [DuesToPay, OfflineSessionPayment, PaymentParties, ServicePayment, WeeklyPayment],
+  providers: [
+    DuesToPay,
+    OfflineSessionPayment,
+    PaymentParties,
+    RecordedPayment,
+    ServicePayment,
+    WeeklyPayment,
+  ],
   templateUrl: './pay-through-bacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

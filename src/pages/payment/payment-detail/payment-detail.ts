@@ -12,6 +12,7 @@ import { EMPTY, switchMap, take } from 'rxjs';
 import { differenceText } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
 import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
 import { monthlyDiscount } from '../../../club/enrolment/dues/monthly-discount.ts';
@@ -33,7 +34,7 @@ import { CashPayment } from './cash-payment.ts';
 @Component({
   selector: 'club-payment-detail',
   imports: [CashPayment, NothingToPay, PageHeader, PayScreen],
-  providers: [DuesToPay, OnlineSessionPayment, PaymentChoice, PaymentParties],
+  providers: [DuesToPay, OnlineSessionPayment, PaymentChoice, PaymentParties, RecordedPayment],
   templateUrl: './payment-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -122,15 +123,9 @@ export class PaymentDetail implements OnInit, PaymentPage {
   }
 
   private async payOnline(): Promise<boolean> {
-    const method = this.choice.method();
-    if (!method) return false;
-    return this.online.pay({
-      method,
-      cardTypeName: this.choice.cardTypeName(),
-      surcharge: this.choice.surcharge(),
-      total: this.choice.total(),
-      description: this.Description(),
-      place: this.SelectedSession(),
-    });
+    const chosen = this.choice.chosen();
+    if (!chosen) return false;
+    const [description, place] = [this.Description(), this.SelectedSession()];
+    return this.online.pay({ ...chosen, description, place });
   }
 }

@@ -1,0 +1,101 @@
+import { inject, Injectable } from '@angular/core';
+import type { Merge } from '../../services/cloud/merge.ts';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import type { CheckoutSession } from '../../services/web/payment-requests.ts';
+import { type AcquirerAddresses, AcquirerPage } from './acquirer-page.ts';
+import { HostedCheckout } from './hosted-checkout.ts';
+import { type Payable, whyNotDue } from './payable.ts';
+import { PaymentLook } from './payment-look.ts';
+import { requestMerge, type WrittenRequest } from './payment-request.ts';
+import type { GatewayName } from './payment-setup.ts';
+
+/** A payment on a page of the platform. */
+export interface OnlinePayment {
+  readonly request: WrittenRequest;
+  readonly paysFor: readonly Payable[];
+  readonly method: GatewayName;
+  /** Asks the platform for a checkout of the request. */
+  readonly checkout: () => Promise<CheckoutSession>;
+  readonly cardPage?: 'subscription';
+  /** `whenPaid` sends the notices and the receipt; the card page's are the platform's own. */
+  readonly acquirer: AcquirerAddresses & { readonly whenPaid: () => Promise<unknown> };
+  /** Pays by a method that this feature alone takes. True once that is over, however it ended. */
+  readonly otherPage?: () => Promise<boolean>;
+}
+
+/** A payment in cash, by transfer or by voucher, which the club checks itself. */
+export interface OfflinePayment {
+  /** Whether everything is still to be paid. If not, the member has been told. */
+  readonly areOpen: () => Promise<boolean>;
+  readonly request: WrittenRequest;
+  /** Marks what is paid in the feature's own records, in one write with the request. */
+  readonly settles: readonly Merge[];
+  /** Where the general words are not enough for a payment that could not be written. */
+  readonly refusal?: string;
+  /** Has the platform go on from the request; false keeps the member on the page. */
+  readonly confirm?: () => Promise<boolean>;
+  /** Sends the notices and the receipt. */
+  readonly tell?: () => void;
+  readonly success: { readonly text: string; readonly duration: number };
+}
+
+/**
+ * Payments that the app records itself, up to the fresh start page. The feature looks first at what
+ * is due, and hands in its request and what the request settles. A page provides it.
+ */
+@Injectable()
+export class RecordedPayment {
+  private readonly acquirerPage = inject(AcquirerPage);
+  private readonly hostedCheckout = inject(HostedCheckout);
+  private readonly look = inject(PaymentLook);
+  private readonly navigation = inject(Navigation);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+
+  /** Whether all these places are still to be paid. If not, the member has been told, and begins anew. */
+  areOpen(paysFor: readonly Payable[]): Promise<boolean> {
+    return this.look.areOpen(paysFor, this.navigation, whyNotDue);
+  }
+
+  /**
+   * Writes the request, which comes before any money, and shows the page on which the method is
+   * paid. One without a page goes on elsewhere. False when the request was refused.
+   */
+  async online(payment: OnlinePayment): Promise<boolean> {
+    const isSaved = await this.overlays.untilOver('Please wait', () =>
+      this.outcome.accepted([requestMerge(payment.request)]),
+    );
+    if (isSaved && (await this.isPaidOnPage(payment))) await this.navigation.reset();
+    return isSaved;
+  }
+
+  async offline(payment: OfflinePayment): Promise<void> {
+    const isDone = await this.overlays.untilOver('Please wait', async () => {
+      const { areOpen, request, settles, refusal, confirm, tell, success } = payment;
+      if (!(await areOpen())) return false;
+      const merges = [requestMerge(request), ...settles];
+      if (!(await this.outcome.accepted(merges, refusal))) return false;
+      if (confirm && !(await confirm())) return false;
+      tell?.();
+      this.overlays.toast(success.text, success);
+      return true;
+    });
+    if (isDone) await this.navigation.reset();
+  }
+
+  /** True when the payment is over, however it ended: the fresh start page shows that. */
+  private async isPaidOnPage(payment: OnlinePayment): Promise<boolean> {
+    const { request, paysFor, method, checkout, cardPage, acquirer, otherPage } = payment;
+    switch (method) {
+      case 'StripeConnect':
+      case 'Stripe':
+        return this.hostedCheckout.pay(checkout, paysFor, cardPage);
+      case 'RealEx':
+        return this.acquirerPage.pay({ ...request, paysFor }, acquirer, acquirer.whenPaid);
+      default:
+        return (await otherPage?.()) ?? false;
+    }
+  }
+}
