@@ -53,6 +53,7 @@ export const clubSettings: ClubSettings = {
     responseURL: 'https://gateway.platform.example/test-answer',
     signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
   },
+  campPictureURL: 'https://pictures.platform.example/holiday-camp.jpg',
   senderAddress: 'club@platform.example',
   platformRecordKey: '-ExamplePlatform0000',
   restaurantActivityKey: '-ExampleRestaurant00',

@@ -45,6 +45,7 @@ export const clubSettings: ClubSettings = {
     responseURL: '/gateway/response.jsp',
     signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
   },
+  campPictureURL: '/assets/demo-club/holiday-camps.svg',
   senderAddress: 'club@corvantis.example',
   platformRecordKey: platformKey,
   restaurantActivityKey: restaurantKey,

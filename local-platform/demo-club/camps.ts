@@ -1,12 +1,19 @@
+import { campPeople } from '../../src/club/holiday-camp/booking/camp-person.ts';
+import { newCampPlace } from '../../src/club/holiday-camp/booking/new-camp-place.ts';
+import type { HolidayCamp } from '../../src/club/holiday-camp/camp-record.ts';
+import { type ListedCamp, listedCamp } from '../../src/club/holiday-camp/listed-camp.ts';
+import { campPlacePaths } from '../../src/club/holiday-camp/member-camp.ts';
+import type { PersonKeys } from '../../src/club/member/person-record.ts';
+import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import type { Json } from '../database/record-tree.ts';
 import { football, tennis, type Activity } from './activities.ts';
 import { coaches } from './coaches.ts';
-import { daysFrom, dayText, monthName, shortDay, weekday } from './days.ts';
+import { daysFrom, dayText, shortDay, weekday } from './days.ts';
 import { families } from './families.ts';
-import type { Family, Person } from './family-records.ts';
+import { familyMembers, type Family, type Person } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { participant } from './participant.ts';
 import { outcome, paymentRequest, settled, type Payment } from './payments.ts';
-import { listOf, together, type DemoRecords } from './records.ts';
+import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
 import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
@@ -19,7 +26,11 @@ interface Camp {
   readonly coach: (typeof coaches)[keyof typeof coaches];
   readonly startsIn: number;
   readonly days: number;
-  readonly fullPrice: string;
+  /** How many people each session takes. */
+  readonly places: number;
+  readonly minSessions?: number;
+  /** For members; everybody else pays a tenth more. */
+  readonly prices: { readonly full: number; readonly day: number; readonly session: number };
   readonly description: string;
 }
 
@@ -32,8 +43,10 @@ const offered = {
     coach: coaches.ben,
     startsIn: 46,
     days: 4,
-    fullPrice: '120.00',
-    description: 'Four days of tennis, badminton and games for children from 6 to 14.',
+    places: 24,
+    prices: { full: 120, day: 35, session: 20 },
+    description:
+      'Four days of tennis, badminton and games for children from 6 to 14. Come for all of them, for single days or for half a day.',
   },
   footballDay: {
     key: '-DemoCamp2FootballDa',
@@ -43,47 +56,63 @@ const offered = {
     coach: coaches.tessa,
     startsIn: 15,
     days: 1,
-    fullPrice: '35.00',
+    places: 2,
+    prices: { full: 35, day: 35, session: 20 },
     description: 'A small tournament, lunch and a medal for everybody.',
+  },
+  tennisWeek: {
+    key: '-DemoCamp3TennisWeek',
+    name: 'Tennis Week',
+    venue: riverside,
+    activity: tennis,
+    coach: coaches.ana,
+    startsIn: -1,
+    days: 5,
+    places: 16,
+    minSessions: 2,
+    prices: { full: 150, day: 38, session: 22 },
+    description: 'Has begun; the days that are left can still be booked.',
   },
 } satisfies Record<string, Camp>;
 
+const halves = [
+  { name: 'Morning', StartTime: '09:30', EndTime: '12:30' },
+  { name: 'Afternoon', StartTime: '13:00', EndTime: '16:00' },
+];
+
 /** The holiday camps ahead, and who has a place. */
 export function camps(today: Date): DemoRecords {
-  const { hartley, becker } = families;
-  const paid = (number: number, amount: string): Payment => {
-    return { number, by: 'Online', on: daysFrom(today, -9), amount };
-  };
+  const { hartley, becker, osei } = families;
+  const [mia, leo] = hartley.children;
+  const { halfTerm, footballDay } = offered;
+  const paid = (number: number) => ({ number, by: 'Online', on: daysFrom(today, -9) }) as const;
   return together([
-    ...Object.values(offered).map((camp) => ({
-      [`HolidayCamp/${parentClub}/${camp.key}`]: {
-        ...campFields(camp, today),
-        Session: sessionsOf(camp, today),
-        Discounts: discounts,
-      },
+    ...Object.values<Camp>(offered).map((camp) => ({
+      [`HolidayCamp/${parentClub}/${camp.key}`]: campRecord(camp, today),
     })),
-    place(offered.halfTerm, hartley, hartley.children[0], today, paid(31, '120.00')),
-    place(offered.halfTerm, becker, becker.children[0], today, paid(32, '120.00')),
-    // Waits in the basket.
-    place(offered.footballDay, becker, becker.children[0], today),
+    place(halfTerm, hartley, mia, [1, 2, 3, 4], today, paid(31)),
+    // Waits in the basket, with the discount for the second child.
+    place(halfTerm, hartley, leo, [1, 2], today),
+    place(halfTerm, becker, becker.children[0], [1, 2, 3, 4, 5, 6, 7, 8], today, paid(32)),
+    // The morning is full, and the afternoon has one more place.
+    place(footballDay, becker, becker.children[0], [1, 2], today),
+    place(footballDay, osei, osei.children[0], [1], today, paid(33)),
   ]);
 }
 
-/** What a place copies from its camp. */
-function campFields(camp: Camp, today: Date) {
-  const { venue, activity, coach, fullPrice } = camp;
+function campRecord(camp: Camp, today: Date) {
+  const { venue, activity, coach, prices } = camp;
   const { ClubName, FirstLineAddress, PostCode } = clubVenues[venue];
   const start = daysFrom(today, camp.startsIn);
+  const dates = Array.from({ length: camp.days }, (_, day) => daysFrom(start, day));
   return {
     CampName: camp.name,
     CampType: camp.days === 1 ? '501' : '502',
     StartDate: dayText(start),
-    EndDate: dayText(daysFrom(start, camp.days - 1)),
+    EndDate: dayText(dates.at(-1)!),
     PayByDate: dayText(daysFrom(start, -7)),
-    Days: Object.values(sessionsOf(camp, today))
-      .map(({ Day }) => Day)
-      .join(','),
-    DurationPerDay: '6',
+    Days: dates.map(weekday).join(),
+    DurationPerDay: '6:30',
     AgeGroup: '6-14',
     Description: camp.description,
     ImageUrl: '/assets/demo-club/holiday-camps.svg',
@@ -95,13 +124,13 @@ function campFields(camp: Camp, today: Date) {
     VenueName: ClubName,
     VenueAddress: FirstLineAddress,
     VenuePostCode: PostCode,
-    FullAmountForMember: fullPrice,
-    FullAmountForNonMember: fullPrice,
-    PerDayAmountForMember: dayPrice,
-    PerDayAmountForNonMember: dayPrice,
-    SquadSize: 24,
+    FullAmountForMember: prices.full.toFixed(2),
+    FullAmountForNonMember: (prices.full * 1.1).toFixed(2),
+    PerDayAmountForMember: prices.day.toFixed(2),
+    PerDayAmountForNonMember: (prices.day * 1.1).toFixed(2),
+    SquadSize: camp.places,
     IsrestrictedSquadSize: true,
-    MinSessionBooking: 1,
+    MinSessionBooking: camp.minSessions ?? 1,
     IsAllowCashPayment: true,
     AllowChildCare: true,
     IsActive: true,
@@ -119,27 +148,23 @@ function campFields(camp: Camp, today: Date) {
     Coach: {
       [coach.key]: { CoachKey: coach.key, CoachName: `${coach.firstName} ${coach.lastName}` },
     },
-  };
-}
-
-const dayPrice = '35.00';
-
-function sessionsOf({ startsIn, days }: Camp, today: Date) {
-  const dates = Array.from({ length: days }, (_, day) => daysFrom(today, startsIn + day));
-  return listOf(
-    'CampDay',
-    dates.map((date, place) => ({
-      SessionName: `Day ${place + 1}`,
-      SessionDate: shortDay(date),
-      Day: weekday(date),
-      StartTime: '09:30',
-      EndTime: '15:30',
-      Duration: '360',
-      AmountForMember: dayPrice,
-      AmountForNonMember: dayPrice,
-      IsActive: true,
-    })),
-  );
+    Session: listOf(
+      'CampDay',
+      dates.flatMap((date) =>
+        halves.map(({ name, ...times }) => ({
+          SessionName: name,
+          SessionDate: shortDay(date),
+          Day: weekday(date),
+          ...times,
+          Duration: '180',
+          AmountForMember: prices.session.toFixed(2),
+          AmountForNonMember: (prices.session * 1.1).toFixed(2),
+          IsActive: true,
+        })),
+      ),
+    ),
+    Discounts: discounts,
+  } satisfies Stored<HolidayCamp>;
 }
 
 /** Every camp names all seven kinds of discount, in this order. */
@@ -165,81 +190,85 @@ const discounts = listOf(
   })),
 );
 
-/** A place for all days of a camp. */
+/** A place in some of a camp's sessions, which count from 1. It is due until a payment is given. */
 function place(
-  camp: Camp,
+  offer: Camp,
   family: Family,
-  person: Person,
+  { key: memberKey }: Person,
+  sessions: readonly number[],
   today: Date,
-  payment?: Payment,
+  payment?: Omit<Payment, 'amount'>,
 ): DemoRecords {
-  const { copy, path } = participant(family, person, today);
-  const state = payment ? settled(payment) : { AmountPayStatus: 'Due' };
-  const dues = {
-    AmountDue: camp.fullPrice,
-    AmountToShow: camp.fullPrice,
-    TotalFeesAmount: camp.fullPrice,
-    AmountPaid: '0.00',
-    ...state,
-    ...(payment && {
-      Transaction: {
-        [settled(payment).TransactionNo]: {
-          TransactionNo: settled(payment).TransactionNo,
-          TransactionDate: dayText(payment.on),
-        },
-      },
-    }),
-  };
-  const sessions = Object.entries(sessionsOf(camp, today));
-  const noted = daysFrom(today, -9).getTime();
+  const camp = campOf(offer, today);
+  const member = signedIn(family);
+  const person = campPeople(familyMembers(family, today), member).find(
+    ({ Key }) => Key === memberKey,
+  )!;
+  const sessionKeys = sessions.map((number) => numberedKey('CampDay', number));
+  const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
+  const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
+  const amount = `${copies.member.AmountDue}`;
+  const paid = payment && { ...payment, amount };
   return {
-    [`HolidayCamp/${parentClub}/${camp.key}/Member/${person.key}`]: {
-      ...copy,
-      ...dues,
-      Session: Object.fromEntries(
-        sessions.map(([key, { SessionName, IsActive }]) => [
-          key,
-          { SessionName, IsActive, AmountPayStatus: state.AmountPayStatus },
-        ]),
-      ),
-    },
-    [`${path}/HolidayCamp/${camp.key}`]: {
-      Key: camp.key,
-      ...campFields(camp, today),
-      ...dues,
-      CreationDate: noted,
-      UpdatedDate: noted,
-      Session: Object.fromEntries(
-        sessions.map(([key, session], day) => [
-          key,
-          { ...session, SessionDate: campDay(daysFrom(today, camp.startsIn + day)), ...state },
-        ]),
-      ),
-    },
-    ...(payment &&
-      paymentRequest('HolidayCamp', payment, {
+    [paths.session]: withPayment(copies.session, paid),
+    [paths.member]: withPayment(copies.member, paid),
+    ...(paid &&
+      paymentRequest('HolidayCamp', paid, {
         CampDetails: listOf('PaidItem', [
           {
-            CampKey: camp.key,
-            CampName: camp.name,
-            CampFee: payment.amount,
-            CampPaidAmount: payment.amount,
-            AmountPaid: payment.amount,
-            ActivityKey: camp.activity.key,
+            CampKey: camp.$key,
+            CampName: camp.CampName,
+            CampFee: amount,
+            CampPaidAmount: '0.00',
+            AmountPaid: amount,
+            ActivityKey: offer.activity.key,
             ParentClubKey: parentClub,
-            ClubKey: camp.venue,
-            MemberKey: copy.Key,
-            ParentMemberKey: copy.ParentKey,
-            MemberClubKey: copy.ClubKey,
-            PaymentDate: dayText(payment.on),
-            ...outcome(payment),
+            ClubKey: camp.ClubKey,
+            SignedUpType: person.SignedUpType,
+            MemberKey: memberKey,
+            ParentMemberKey: person.ParentKey,
+            MemberClubKey: member.clubKey,
+            IsHolidayCampMember: false,
+            PaymentDate: dayText(paid.on),
+            ...outcome(paid),
           },
         ]),
       })),
   };
 }
 
-/** 5-Aug-2027 */
-function campDay(date: Date): string {
-  return `${date.getDate()}-${monthName(date)}-${date.getFullYear()}`;
+/** The camp as the app's list hands it on. */
+function campOf(offer: Camp, today: Date): ListedCamp {
+  const record = { ...campRecord(offer, today), $key: offer.key };
+  return listedCamp(record, clubVenues[offer.venue], '');
+}
+
+function signedIn({ kind, place, adult }: Family): PersonKeys {
+  const kinds = { School: 'school member', 'Holiday Camp': 'holiday-camp member' } as const;
+  const isOfClub = kind === 'Club' || kind === 'Nonmember';
+  return {
+    kind: isOfClub ? 'member' : kinds[kind],
+    parentClubKey: parentClub,
+    clubKey: isOfClub ? place : '',
+    memberKey: adult.key,
+  };
+}
+
+/** What the payment services leave on a copy of the place and on its sessions. */
+function withPayment(copy: { readonly Session?: object }, payment?: Payment): Json {
+  if (!payment) return filledFields(copy) as Json;
+  const dues = settled(payment);
+  const { TransactionNo } = dues;
+  const sessions = Object.entries(copy.Session ?? {}).map(([key, session]) => [
+    key,
+    { ...(session as object), ...dues },
+  ]);
+  return filledFields({
+    ...copy,
+    ...dues,
+    Transaction: {
+      [TransactionNo]: { TransactionNo, TransactionDate: dayText(payment.on) },
+    },
+    Session: Object.fromEntries(sessions) as object,
+  }) as Json;
 }

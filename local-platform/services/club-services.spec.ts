@@ -81,7 +81,7 @@ describe('the counts of the home screen and the session list', () => {
   it('name the school sessions and camps ahead', async () => {
     const asked = { parentCLubKey: parentClub, filterType: 'present' };
     expect((await post('/node/schoolsession/history', asked)).body.schoolSessions).toHaveLength(3);
-    expect((await post('/node/holidaycamp/history', asked)).body.holidayCamps).toHaveLength(2);
+    expect((await post('/node/holidaycamp/history', asked)).body.holidayCamps).toHaveLength(3);
   });
 });
 

@@ -8,7 +8,7 @@ import { sessionPath, type SessionKeys } from '../session/session-record.ts';
 /** Somebody's place in a session. */
 export interface EnrolmentKeys extends SessionKeys, HolderKeys {}
 
-export function enrolmentPaths(keys: EnrolmentKeys): CopyPaths {
+export function enrolmentPaths(keys: EnrolmentKeys): Required<CopyPaths> {
   const { ParentClubKey, CoachKey, sessionKey, memberKey } = keys;
   return {
     session: `${sessionPath(keys)}/Member/${memberKey}`,
@@ -17,7 +17,7 @@ export function enrolmentPaths(keys: EnrolmentKeys): CopyPaths {
   };
 }
 
-export function pathsOfPlace(place: BookedPlace, member: PersonKeys): CopyPaths {
+export function pathsOfPlace(place: BookedPlace, member: PersonKeys): Required<CopyPaths> {
   const { ClubKey, CoachKey, SessionType, $key } = place;
   const session = { ClubKey, CoachKey, SessionType, sessionKey: $key };
   return enrolmentPaths({ ...holderOf(place, member), ...session });

@@ -5,12 +5,12 @@ import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
 import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
-import type { CampSession, MemberHolidayCamp } from './member-camp.ts';
+import type { MemberCampSession, MemberHolidayCamp } from './member-camp.ts';
 
 /** A place as the home screen lists it and the pages behind it take it. */
 export interface CampPlace extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwner, PlaceHolder {
   readonly IsHolidayCampMember: boolean;
-  readonly Session: readonly (CampSession & { readonly Key: string })[];
+  readonly Session: readonly (MemberCampSession & { readonly Key: string })[];
   /** Whether any of its sessions is still booked. */
   readonly IsShow: boolean;
   readonly StartDateDay?: number;
@@ -45,7 +45,7 @@ function isListed(place: OwnedCamp, member: SignedInPerson, today: CalendarDay):
 }
 
 function campPlace(place: OwnedCamp, member: SignedInPerson): CampPlace {
-  const sessions = Object.entries(records<CampSession>(place.Session));
+  const sessions = Object.entries(records<MemberCampSession>(place.Session));
   const Session = sessions.map(([Key, session]) => ({ ...session, Key }));
   const { day, monthName } = dateParts(place.StartDate ?? '');
   return {

@@ -3,14 +3,14 @@ import type { Merge } from '../../services/cloud/merge.ts';
 import { type PersonKind, personPath } from '../member/person-record.ts';
 
 /**
- * Somebody's place stands three times: under what they take part in, under its coach and under the
- * person. The first two are equal when the place is taken.
+ * Somebody's place stands up to three times: under what they take part in, under its coach and under
+ * the person. The first two are equal when the place is taken.
  */
 export const placeCopies = ['session', 'coach', 'member'] as const;
 export type PlaceCopy = (typeof placeCopies)[number];
 
-/** Where the copies of one place lie. */
-export type CopyPaths = Readonly<Record<PlaceCopy, string>>;
+/** Where the copies of one place lie. A holiday camp's coaches have none. */
+export type CopyPaths = Readonly<Record<Exclude<PlaceCopy, 'coach'>, string> & { coach?: string }>;
 
 /** Who has a place. */
 export interface HolderKeys {
@@ -38,7 +38,7 @@ export function pathsWithin(paths: CopyPaths, within: string): CopyPaths {
   const { session, coach, member } = paths;
   return {
     session: `${session}/${within}`,
-    coach: `${coach}/${within}`,
+    ...(coach && { coach: `${coach}/${within}` }),
     member: `${member}/${within}`,
   };
 }
@@ -53,7 +53,10 @@ export type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
 export function mergesForCopies(paths: CopyPaths, change: PlaceChange, within = ''): Merge[] {
   const nodes = pathsWithin(paths, within);
   const copies = Object.entries(change) as [PlaceCopy, object][];
-  return copies.map(([copy, fields]) => ({ path: nodes[copy], fields: filledFields(fields) }));
+  return copies.flatMap(([copy, fields]) => {
+    const path = nodes[copy];
+    return path ? { path, fields: filledFields(fields) } : [];
+  });
 }
 
 /** Changes all copies alike. */

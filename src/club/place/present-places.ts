@@ -60,9 +60,10 @@ export class PresentPlaces {
   }
 
   private async at(paths: CopyPaths): Promise<StandingPlace | undefined> {
-    const copies = await this.records.read<HeldPlace>([paths.session, paths.coach, paths.member]);
+    const { session: first, member: own, coach: under } = paths;
+    const copies = await this.records.read<HeldPlace>([first, own, ...(under ? [under] : [])]);
     if (!copies) return undefined;
-    const [session = null, coach = null, member = null] = copies;
+    const [session = null, member = null, coach = null] = copies;
     return { session, coach, member };
   }
 

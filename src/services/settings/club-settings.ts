@@ -70,6 +70,8 @@ export interface ClubSettings {
   readonly kidsAppStores: { readonly playstore: string; readonly appstore: string };
   readonly maps: MapSettings;
   readonly acquirerTest: AcquirerTest;
+  /** The picture of a holiday camp that has none of its own. */
+  readonly campPictureURL: string;
   /** From which all mails of the platform come. */
   readonly senderAddress: string;
   /** Key of the platform's own record, whose company name the sign-in page shows. */

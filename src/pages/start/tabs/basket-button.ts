@@ -1,10 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, switchMap } from 'rxjs';
-import { CampBasket } from '../../../club/holiday-camp/camp-basket.ts';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { inBasket, injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { TabBarRecords } from './tab-bar-records.ts';
 
 /** Shows how many camp places the family has still to pay. The list of camps opens the basket. */
 @Component({
@@ -24,18 +21,10 @@ import { TabBarRecords } from './tab-bar-records.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BasketButton {
-  private readonly basket = inject(CampBasket);
   private readonly events = inject(AppEvents);
-  private readonly records = inject(TabBarRecords);
+  private readonly places = injectFamilyCamps();
 
-  protected readonly toPay = toSignal(
-    toObservable(this.records.family).pipe(
-      switchMap((family) =>
-        this.records.member ? this.basket.count(this.records.member, family) : EMPTY,
-      ),
-    ),
-    { initialValue: 0 },
-  );
+  protected readonly toPay = computed(() => inBasket(this.places()).length);
 
   protected open(): void {
     this.events.publish('GoToBasketPageEvent:Created');

@@ -1,0 +1,32 @@
+import type { Amount } from '../../money/money.ts';
+import { campPrice } from '../camp-price.ts';
+import { campSessions, holdsSession } from '../camp-sessions.ts';
+import type { ListedCamp } from '../listed-camp.ts';
+import type { CampMember } from '../member-camp.ts';
+import { type CampPerson, paysAsMember } from './camp-person.ts';
+
+/** What a member wants to book for somebody of the family. */
+export interface CampChoice {
+  readonly camp: ListedCamp;
+  readonly person: CampPerson;
+  /** In the order in which they were chosen. */
+  readonly sessionKeys: readonly string[];
+}
+
+export function choicePrice({ camp, person, sessionKeys }: CampChoice): Amount {
+  return campPrice(camp, sessionKeys, paysAsMember(person));
+}
+
+/** What is still to be chosen before somebody can enrol, for the member to read. */
+export function missingChoice(
+  { camp, person, sessionKeys }: Partial<CampChoice> & Pick<CampChoice, 'camp'>,
+  held: CampMember | null | undefined,
+): string | undefined {
+  if (!person) return 'Please select a member';
+  if (!sessionKeys?.length) return 'Please select a session';
+  const before = campSessions(camp).filter(({ Key }) => holdsSession(held, Key));
+  const isEnough = before.length + sessionKeys.length >= Number(camp.MinSessionBooking || 0);
+  return isEnough || Number.isNaN(Number(camp.MinSessionBooking))
+    ? undefined
+    : `Please select atleast ${camp.MinSessionBooking} days/sessions.`;
+}

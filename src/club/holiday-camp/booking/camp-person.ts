@@ -1,0 +1,67 @@
+import type { FamilyMember } from '../../member/family.ts';
+import type { PersonKeys, PersonKind } from '../../member/person-record.ts';
+
+/** A person of the family as the camp's copy of a place stores them. */
+export interface CampPerson {
+  readonly Key: string;
+  /** Key of the parent; empty for the signed-in member. */
+  readonly ParentKey: string;
+  readonly ParentClubKey: string;
+  /** Empty for school and holiday-camp members. */
+  readonly ClubKey: string;
+  readonly SignedUpType: number;
+  readonly FirstName: string;
+  readonly LastName: string;
+  readonly DOB?: string;
+  readonly EmailID?: string;
+  readonly Gender?: string;
+  readonly PhoneNumber?: string;
+  readonly MedicalCondition?: string;
+  readonly IsChild?: boolean;
+  /** A club member, who pays the member price. */
+  readonly IsEnable?: boolean;
+  readonly NotificationEmailAllowed?: boolean;
+  readonly PromoEmailAllowed?: boolean;
+  readonly IsTakenConcentForm: boolean | '';
+}
+
+const signedUpTypes: Readonly<Record<PersonKind, number>> = {
+  member: 1,
+  'school member': 2,
+  'holiday-camp member': 3,
+};
+
+/** Everybody who can have a place in a camp: the signed-in member first, then the children. */
+export function campPeople(family: readonly FamilyMember[], member: PersonKeys): CampPerson[] {
+  return family.map(({ key, record }) => ({
+    Key: key,
+    ParentKey: key === member.memberKey ? '' : (record.ParentKey ?? ''),
+    ParentClubKey: (isOfClub(member) && record.ParentClubKey) || member.parentClubKey,
+    ClubKey: isOfClub(member) ? record.ClubKey || member.clubKey : '',
+    SignedUpType: signedUpTypes[member.kind],
+    FirstName: record.FirstName,
+    LastName: record.LastName,
+    DOB: record.DOB,
+    EmailID: record.EmailID,
+    Gender: record.Gender,
+    PhoneNumber: record.PhoneNumber,
+    MedicalCondition: record.MedicalCondition,
+    IsChild: record.IsChild,
+    IsEnable: record.IsEnable,
+    NotificationEmailAllowed: record.NotificationEmailAllowed,
+    PromoEmailAllowed: record.PromoEmailAllowed,
+    IsTakenConcentForm: record.IsTakenConcentForm ?? '',
+  }));
+}
+
+/**
+ * Who signed up for school sessions or camps only never pays the member price, although their records
+ * say `IsEnable` as well.
+ */
+export function paysAsMember(person: Pick<CampPerson, 'SignedUpType' | 'IsEnable'>): boolean {
+  return person.SignedUpType === signedUpTypes.member && person.IsEnable === true;
+}
+
+function isOfClub({ kind }: PersonKeys): boolean {
+  return kind === 'member';
+}

@@ -1,0 +1,47 @@
+import { calendarDay } from '../../services/calendar/calendar-day.ts';
+import { records } from '../../services/cloud/read-record.ts';
+import { decimal } from '../money/money.ts';
+import type { CampSession, HolidayCamp } from './camp-record.ts';
+import type { CampMember } from './member-camp.ts';
+
+/** A session with its key in the camp. */
+export interface KeyedCampSession extends CampSession {
+  readonly Key: string;
+}
+
+/** All sessions that the camp has, those of the past too. */
+export function campSessions(camp: Pick<HolidayCamp, 'Session'>): KeyedCampSession[] {
+  return Object.entries(records<CampSession>(camp.Session))
+    .filter(([, { IsActive }]) => IsActive === true)
+    .map(([Key, session]) => ({ ...session, Key }));
+}
+
+/** The sessions by their days, each day in the place of its first session. */
+export function byDay<Session extends Pick<CampSession, 'SessionDate'>>(
+  sessions: readonly Session[],
+): Session[][] {
+  const dayOf = ({ SessionDate }: Session) => calendarDay(SessionDate) ?? SessionDate;
+  const days = new Set(sessions.map(dayOf));
+  return [...days].map((day) => sessions.filter((session) => dayOf(session) === day));
+}
+
+/** A session can be booked until its end. */
+export function isAhead({ SessionDate, EndTime }: CampSession, now: Date): boolean {
+  const [year = NaN, month = NaN, day] = (calendarDay(SessionDate) ?? '').split('-').map(Number);
+  const [hours = 23, minutes = 59] = /(\d+):(\d+)/.exec(`${EndTime}`)?.slice(1).map(Number) ?? [];
+  const end = new Date(year, month - 1, day, hours, minutes).getTime();
+  return end >= Math.floor(now.getTime() / 1000) * 1000;
+}
+
+/** How many people a session still takes; no value where the camp sets no limit. */
+export function placesLeft(camp: HolidayCamp, sessionKey: string): number | undefined {
+  const places = decimal(camp.SquadSize)?.toNumber();
+  if (camp.IsrestrictedSquadSize !== true || places === undefined) return undefined;
+  const members = Object.values(records<CampMember>(camp.Member));
+  return places - members.filter((member) => holdsSession(member, sessionKey)).length;
+}
+
+/** Whether somebody has booked the session, paid or not. */
+export function holdsSession(place: CampMember | null | undefined, sessionKey: string): boolean {
+  return place?.IsActive === true && place.Session?.[sessionKey]?.IsActive === true;
+}

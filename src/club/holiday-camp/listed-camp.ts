@@ -1,0 +1,84 @@
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { text } from '../../services/cloud/read-record.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
+import type { Venue } from '../venue/venue.ts';
+import { campDates, type HolidayCamp, readCamp } from './camp-record.ts';
+
+/** A camp as the list shows it and hands it on. A place keeps some of these fields. */
+export interface ListedCamp extends Listed<HolidayCamp> {
+  readonly ClubName: string;
+  /** All that the camp has, also inactive ones; no value for a camp without sessions. */
+  readonly NoOfSessions?: number;
+  /** "Football,Tennis" */
+  readonly Activities?: string;
+  /** "5-Aug-2019 To 9-Aug-2019" */
+  readonly CampDateMonth?: string;
+  /** Of the first session. */
+  readonly StartTime?: string;
+  /** "8:00" */
+  readonly DurationPerDay?: string;
+  readonly ImageUrl: string;
+}
+
+/** The camps that the club shows and that aren't over, the soonest first. */
+export function listedCamps(
+  camps: readonly Listed<HolidayCamp>[],
+  venues: readonly Listed<Venue>[],
+  today: CalendarDay,
+  defaultPicture: string,
+): ListedCamp[] {
+  return rowsOf(sortedByField(camps, 'StartDate'), (camp) => {
+    const venue = venues.find(({ $key }) => $key === camp.ClubKey);
+    const isOver = daysBetween(camp.EndDate ?? '', today) > 0;
+    return venue && camp.IsEnable !== false && !isOver
+      ? listedCamp(camp, venue, defaultPicture)
+      : [];
+  });
+}
+
+export function listedCamp(
+  record: Listed<HolidayCamp>,
+  { ClubName }: Pick<Venue, 'ClubName'>,
+  defaultPicture: string,
+): ListedCamp {
+  const camp = readCamp(record);
+  const hasKnownType = ['501', '502'].includes(String(camp.CampType));
+  const sessions = camp.Session && Object.values(camp.Session);
+  return {
+    ...camp,
+    ClubName,
+    NoOfSessions: sessions?.length,
+    Activities:
+      camp.Activity &&
+      Object.values(camp.Activity)
+        .map(({ ActivityName }) => ActivityName)
+        .join(),
+    CampDateMonth: hasKnownType ? campDates(camp) : undefined,
+    StartTime: hasKnownType ? sessions?.[0]?.StartTime : undefined,
+    DurationPerDay: camp.DurationPerDay === undefined ? undefined : hoursText(camp.DurationPerDay),
+    ImageUrl: camp.ImageUrl || defaultPicture,
+  };
+}
+
+/** "8:00" for 8 and "3:30" for "03:30" */
+function hoursText(duration: string | number): string {
+  const [hours = '', minutes = '00'] = `${duration}`.split(':');
+  return `${parseInt(hours) || 0}:${minutes}`;
+}
+
+/** The camps in which the text is found; all for an empty one. */
+export function campsWith(searched: string, camps: readonly ListedCamp[]): readonly ListedCamp[] {
+  if (!searched.trim()) return camps;
+  const inAnyCase = searched.toLowerCase();
+  return camps.filter(
+    (camp) =>
+      [camp.VenueName, camp.CampName, camp.CampDateMonth, camp.Activities].some((field) =>
+        text(field).toLowerCase().includes(inAnyCase),
+      ) ||
+      [camp.NoOfSessions, camp.StartTime, camp.DurationPerDay].some((field) =>
+        text(field).includes(searched),
+      ),
+  );
+}
