@@ -65,7 +65,14 @@ function method(PaymentGatewayName: GatewayName, IsActive = true) {
   return { PaymentGatewayName, SetupType: 'Session Management', IsActive, IsEnable: true };
 }
 
-const usual = [card, method('BACS'), method('Cash'), method('CashTopup'), method('Childcare')];
+const usual = [
+  card,
+  method('BACS'),
+  method('Cash'),
+  method('CashTopup'),
+  method('Childcare'),
+  { ...card, SetupType: 'Court Booking' },
+];
 
 // Without an absolute value the percentage applies; of the two, the smaller deduction.
 const sibling = { DiscountCode: '1002', DiscountName: 'Sibling', IsActive: true };

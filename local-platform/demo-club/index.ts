@@ -7,6 +7,7 @@ import { camps } from './camps.ts';
 import { challenges } from './challenges.ts';
 import { coachNotes } from './coach-notes.ts';
 import { coachRecords } from './coaches.ts';
+import { courts } from './courts.ts';
 import { events } from './events.ts';
 import { families } from './families.ts';
 import { demoPassword, familyRecords } from './family-records.ts';
@@ -48,6 +49,7 @@ const features: readonly Feature[] = [
   financialYears,
   activities,
   activitySetup,
+  courts,
   coachRecords,
   coachNotes,
   sessionMenu,

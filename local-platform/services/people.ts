@@ -38,8 +38,8 @@ export function familyRecordsOf(
   return [person, ...children.map((child) => personAt(database, parentClub, child))];
 }
 
-/** No fields when the club doesn't know the person. */
-function personAt(database: RecordTree, parentClub: string, member: string): Fields {
+/** The person's record; no fields when the club doesn't know the person. */
+export function personAt(database: RecordTree, parentClub: string, member: string): Fields {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));
   const roots = [
     ...venues.map((venue) => `Member/${parentClub}/${venue}`),

@@ -1,4 +1,5 @@
 import type { Endpoints } from '../endpoint.ts';
+import { courtbooking } from './courtbooking.ts';
 import { location } from './location.ts';
 import { loyalty } from './loyalty.ts';
 import { mail } from './mail.ts';
@@ -13,6 +14,7 @@ import { wallet } from './wallet.ts';
 export const nest: Endpoints = {
   ...superadmin,
   ...session,
+  ...courtbooking,
   ...location,
   ...loyalty,
   ...mail,

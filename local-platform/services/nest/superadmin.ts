@@ -1,7 +1,7 @@
 import type { Json } from '../../database/record-tree.ts';
 import { registerDevice } from '../devices.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
-import { fieldsOf, textOf } from '../fields.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import { done, refused } from './answer.ts';
 
 const parentClubPromotion: Endpoint = ({ query }, { database }) => {
@@ -9,6 +9,16 @@ const parentClubPromotion: Endpoint = ({ query }, { database }) => {
   if (banners === null) return done(null);
   const { promotions, ...places } = fieldsOf(banners);
   return done({ ...places, promotions: Object.values(fieldsOf(promotions)) });
+};
+
+/** Where the club plays now. */
+const venues: Endpoint = ({ query }, { database }) => {
+  const clubs = fieldsOf(database.read(`Club/Type2/${query.get('parentKey') ?? 'none'}`));
+  return done(
+    Object.entries(clubs)
+      .map(([ClubKey, club]) => ({ ClubKey, ...fieldsOf(club) }))
+      .filter(({ IsEnable }: Fields) => IsEnable === true),
+  );
 };
 
 const device: Endpoint = ({ body }, { database }) => {
@@ -20,5 +30,6 @@ const device: Endpoint = ({ body }, { database }) => {
 
 export const superadmin: Endpoints = {
   'GET /superadmin/getparentclubpromotion': parentClubPromotion,
+  'GET /superadmin/venue': venues,
   'POST /superadmin/device': device,
 };

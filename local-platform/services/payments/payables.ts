@@ -1,3 +1,4 @@
+import { courtOrder } from '../courts/court-order.ts';
 import type { Payable } from './bill.ts';
 import { kidsSubscription } from '../kids-app/subscriptions.ts';
 import { topUp } from '../wallet/top-up.ts';
@@ -11,6 +12,7 @@ import { weeklyDates } from './weekly-dates.ts';
 export const payables = {
   sessions: sessionDues,
   wallet: topUp,
+  courts: courtOrder,
   'kids app': kidsSubscription,
   'weekly dates': weeklyDates,
 } satisfies Record<string, Payable>;

@@ -21,7 +21,8 @@ export function subscriptionMethods(database: RecordTree, asked: Fields): Paymen
     ActivityKey: textOf(asked['activityKey']),
   });
   return (Object.values(fieldsOf(database.read(path))) as PaymentSetup[]).filter(
-    ({ PaymentGatewayName, IsActive }) => PaymentGatewayName === 'StripeConnect' && IsActive,
+    ({ PaymentGatewayName, SetupType, IsActive }) =>
+      PaymentGatewayName === 'StripeConnect' && SetupType !== 'Court Booking' && IsActive,
   );
 }
 

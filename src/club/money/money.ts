@@ -50,3 +50,8 @@ export function sharesLike(others: readonly Amount[], amount: Amount): string[] 
   });
   return [...shares, differenceText(moneyText(amount), totalText(shares))];
 }
+
+/** The exact sum with as many decimals as it has: 3.3 of 1.1 and 2.2. */
+export function exactSum(amounts: readonly Amount[]): number {
+  return amounts.reduce((sum, amount) => sum.plus(decimal(amount) ?? 0), new Big(0)).toNumber();
+}

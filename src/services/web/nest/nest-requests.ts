@@ -23,7 +23,8 @@ export class NestRequests {
   private readonly address = usedAddresses.nestURL;
 
   get<T>(path: string, query: Readonly<Record<string, string>> = {}): Promise<T> {
-    const asked = new URLSearchParams(query).toString();
+    // A blank goes out as %20, which every service reads.
+    const asked = new URLSearchParams(query).toString().replaceAll('+', '%20');
     return this.web.get(this.address + path + (asked && `?${asked}`));
   }
 

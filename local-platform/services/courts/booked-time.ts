@@ -1,0 +1,49 @@
+import { dayKey } from '../../../src/club/court/day-key.ts';
+import { calendarDay, today } from '../../../src/services/calendar/calendar-day.ts';
+import type { BookedTime } from '../../../src/services/web/nest/nest-courtbooking.ts';
+import type { Endpoint, ServiceAnswer } from '../endpoint.ts';
+import { fieldsOf } from '../fields.ts';
+import { done } from '../nest/answer.ts';
+import { bookingsOf, type StoredBooking } from './bookings.ts';
+
+/** How long a member has booked from today on, of the activity that is asked for or of all. */
+function bookedTime(dayOf: (query: URLSearchParams) => string | undefined): Endpoint {
+  return ({ query }, { database }) => {
+    const [member, venue, activity, court] = [
+      'memberKey',
+      'clubKey',
+      'activityKey',
+      'courtKey',
+    ].map((name) => query.get(name) ?? '');
+    const day = dayOf(query);
+    const booked = bookingsOf(database, query.get('parentClubKey') ?? '', member!).filter(
+      (one) =>
+        one.court.ClubKey === venue &&
+        (!activity || one.court.ActivityKey === activity) &&
+        (court!.toLowerCase() === 'all' || one.court.$key === court) &&
+        (day ? one.day === day : one.day >= today()),
+    );
+    return summedUp(booked);
+  };
+}
+
+function summedUp(booked: readonly StoredBooking[]): ServiceAnswer {
+  return done({
+    slots: booked.map(({ day, minutes }) => ({ slotsKey: dayKey(day), duration: minutes })),
+    totalBookingTimeInMin: booked.reduce((sum, { minutes }) => sum + minutes, 0),
+  } satisfies BookedTime);
+}
+
+const inAll = bookedTime(() => undefined);
+
+const onDay = bookedTime((query) => `${fieldsOf(JSON.parse(query.get('extra') ?? '{}'))['date']}`);
+
+/** The day is named by its midnight in UTC. */
+const byQuery = bookedTime((query) => {
+  const { type, value } = fieldsOf(JSON.parse(query.get('query') ?? '{}'));
+  return type === 'DATE'
+    ? calendarDay(new Date(Number(value)).toISOString().slice(0, 10))
+    : undefined;
+});
+
+export const bookedTimes = { inAll, onDay, byQuery };

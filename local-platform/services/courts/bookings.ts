@@ -1,0 +1,91 @@
+import {
+  bookedCourtPath,
+  bookingsPath,
+  type BookedSlot,
+  type BookingsByDay,
+  type CourtBooking,
+  isTaken,
+} from '../../../src/club/court/booked-slots.ts';
+import type { BookedMember } from '../../../src/club/court/booked-slots.ts';
+import { newBooking } from '../../../src/club/court/new-booking.ts';
+import type { SlotTimes } from '../../../src/club/court/slot-times.ts';
+import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
+import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf } from '../fields.ts';
+import type { CourtAt } from './court-at.ts';
+
+/** A booked slot with what it belongs to. */
+export interface StoredBooking {
+  /** Its node below `CourtBooking/ParentClub`, which names it to the app too. */
+  readonly id: string;
+  readonly court: CourtAt;
+  readonly day: CalendarDay;
+  readonly slot: BookedSlot;
+  readonly booking: CourtBooking;
+  readonly startsAt: Date;
+  readonly minutes: number;
+}
+
+/** What a person has booked and not given back, the next first. */
+export function bookingsOf(
+  database: RecordTree,
+  parentClub: string,
+  member: string,
+): StoredBooking[] {
+  const courts = fieldsOf(database.read(`CourtBooking/ParentClub/${parentClub}`));
+  return Object.entries(courts)
+    .flatMap(([$key, court]) => storedBookings(parentClub, { ...(court as CourtAt), $key }))
+    .filter(({ booking }) => booking.BookedMemberKey === member && booking.IsCancel !== 'true')
+    .sort((one, other) => one.startsAt.getTime() - other.startsAt.getTime());
+}
+
+function storedBookings(
+  parentClub: string,
+  { SlotsTime, ...court }: CourtAt & { readonly SlotsTime?: BookingsByDay },
+): StoredBooking[] {
+  return Object.entries(SlotsTime ?? {}).flatMap(([dayKey, { Slots }]) =>
+    Object.entries(Slots ?? {}).flatMap(([key, booking]) =>
+      Object.values(booking.SlotInfo ?? {}).map((slot) => {
+        const start = Number(slot.StartHour) * 60 + Number(slot.StartMin);
+        const end = Number(slot.EndHour) * 60 + Number(slot.EndMin);
+        const startsAt = new Date(Number(dayKey));
+        startsAt.setHours(0, start);
+        return {
+          id: `${parentClub}/${court.$key}/SlotsTime/${dayKey}/Slots/${key}`,
+          court,
+          day: calendarDay(Number(dayKey))!,
+          slot,
+          booking,
+          startsAt,
+          // A table's slot can end after midnight.
+          minutes: end > start ? end - start : end + 24 * 60 - start,
+        };
+      }),
+    ),
+  );
+}
+
+export function isBooked(
+  database: RecordTree,
+  court: CourtAt,
+  dayKey: number,
+  slot: SlotTimes,
+): boolean {
+  const bookings = database.read(bookingsPath(court)) as unknown as BookingsByDay | null;
+  return isTaken(bookings, calendarDay(dayKey)!, slot);
+}
+
+/** Notes a booking beside a copy of its court's record. */
+export function book(
+  database: RecordTree,
+  { $key, ...court }: CourtAt,
+  dayKey: number,
+  slot: BookedSlot,
+  members: readonly BookedMember[],
+  note: Partial<CourtBooking> = {},
+): void {
+  const booked = { ...court, $key };
+  database.merge(bookedCourtPath(booked), court as unknown as Record<string, Json>);
+  const booking = { ...newBooking(slot, members, newKey), ...note };
+  database.push(`${bookingsPath(booked)}/${dayKey}/Slots`, booking as unknown as Json);
+}

@@ -1,0 +1,160 @@
+import type {
+  BookedMember,
+  BookedSlot,
+  CourtBooking,
+} from '../../../src/club/court/booked-slots.ts';
+import { dayKey } from '../../../src/club/court/day-key.ts';
+import { slotsOfDay } from '../../../src/club/court/day-slots.ts';
+import { holdsPath } from '../../../src/club/court/slot-hold.ts';
+import { isSameTime, timeText } from '../../../src/club/court/slot-times.ts';
+import { differenceText, exactSum, moneyText } from '../../../src/club/money/money.ts';
+import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
+import { dateText } from '../../../src/services/calendar/date-text.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import type { Endpoint, Platform } from '../endpoint.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { done, refused } from '../nest/answer.ts';
+import type { Payable } from '../payments/bill.ts';
+import { contactOf, personAt } from '../people.ts';
+import { payFromWallet } from '../wallet/wallet.ts';
+import { book, isBooked } from './bookings.ts';
+import { courtsOf, slotPlan, type CourtAt } from './court-at.ts';
+
+interface OrderedSlot {
+  /** None where the club has no such court any more. */
+  readonly court: CourtAt | undefined;
+  readonly day: CalendarDay;
+  readonly dayKey: number;
+  readonly slot: BookedSlot;
+}
+
+/** Slots that a member books, free or paid. Whoever pays first gets them. */
+export const courtOrder: Payable = {
+  refusal(order, { database }) {
+    const slots = slotsIn(order, database);
+    if (!slots.length || slots.some(({ court }) => !court)) return 'There is nothing to book';
+    const taken = slots.find(({ court, ...one }) =>
+      isBooked(database, court!, one.dayKey, one.slot),
+    );
+    if (taken) return `Somebody else has just booked ${nameOf(taken)}`;
+    const prices = slots.map((one) => presentPrice(one, order, database));
+    return exactSum(prices) > Number(order['amount'])
+      ? 'The prices have changed. Please choose your slots again'
+      : undefined;
+  },
+
+  bill(order, { database }) {
+    const parentClub = textOf(order['parentClubKey']);
+    const payer = contactOf(database, parentClub, textOf(order['bookingParentMemberKey']));
+    const lines = slotsIn(order, database).map((one) => ({
+      what: nameOf(one),
+      whose: payer.name,
+      amount: moneyText(one.slot.Price) ?? '0.00',
+    }));
+    const total = moneyText(textOf(order['amount'])) ?? '0.00';
+    const rest = differenceText(total, exactSum(lines.map(({ amount }) => amount)));
+    const extras = { what: 'Floodlight and guests', whose: payer.name, amount: rest };
+    return {
+      parentClub,
+      payer,
+      orderNumber: '',
+      lines: Number(rest) > 0 ? [...lines, extras] : lines,
+      charge: '0.00',
+      total,
+    };
+  },
+
+  settle: (order, platform) => bookAll(order, platform, 'Paid'),
+};
+
+/** Answers an app that books without the card page. */
+function bookedBy(
+  pay: (order: Fields, platform: Platform) => string | undefined,
+  status: string,
+): Endpoint {
+  return ({ body }, platform) => {
+    const order = fieldsOf(body);
+    const refusal = courtOrder.refusal(order, platform) ?? pay(order, platform);
+    if (refusal) return refused(refusal);
+    bookAll(order, platform, status);
+    return done(true, 'Booked');
+  };
+}
+
+export const courtBookings = {
+  free: bookedBy(({ amount }) => (Number(amount) > 0 ? 'This must be paid' : undefined), 'Paid'),
+  /** For money that the club has still to see. */
+  offline: bookedBy(() => undefined, 'Pending Verification'),
+  fromWallet: bookedBy((order, { database }) => {
+    const member = textOf(order['bookingParentMemberKey']);
+    const source = `${textOf(order['CourtName'])}, ${textOf(order['VanueName'])}`;
+    const isPaid = payFromWallet(database, member, textOf(order['amount']), source);
+    return isPaid ? undefined : 'There is not enough in your wallet';
+  }, 'Paid'),
+};
+
+function bookAll(order: Fields, { database }: Platform, AmountPaystatus: string): void {
+  const members = membersIn(order, database);
+  for (const { court, ...one } of slotsIn(order, database)) {
+    const note = { AmountPaystatus } satisfies Partial<CourtBooking>;
+    book(database, court!, one.dayKey, one.slot, members, note);
+    // Tables are held under the midnight of their day.
+    for (const key of [one.dayKey, dayKey(one.day, 'midnight')]) {
+      if (one.slot.BlockedKey) {
+        database.write(`${holdsPath(court!.$key, key)}/${one.slot.BlockedKey}`, null);
+      }
+    }
+  }
+}
+
+/** Who books, then who plays along. */
+function membersIn(order: Fields, database: RecordTree): BookedMember[] {
+  const parentClub = textOf(order['parentClubKey']);
+  const booker = textOf(order['bookingParentMemberKey']);
+  const partners = Object.values(fieldsOf(order['members'])).map((member) =>
+    textOf(fieldsOf(member)['memberKey']),
+  );
+  return [...new Set([booker, ...partners])].map((MemberKey) => {
+    const { FirstName, LastName } = personAt(database, parentClub, MemberKey);
+    return { MemberKey, FirstName: textOf(FirstName), LastName: textOf(LastName) };
+  });
+}
+
+function slotsIn(order: Fields, database: RecordTree): OrderedSlot[] {
+  const courts = courtsOf(database, {
+    ParentClubKey: textOf(order['parentClubKey']),
+    ClubKey: textOf(order['clubKey']),
+    ActivityKey: textOf(order['activityKey']),
+  });
+  return Object.values(fieldsOf(order['slots'])).map((sent) => {
+    const field = (name: string) => textOf(fieldsOf(sent)[name]);
+    const day = calendarDay(Number(field('date')))!;
+    return {
+      court: courts.find(({ $key }) => $key === field('courtKey')),
+      day,
+      dayKey: dayKey(day),
+      slot: {
+        StartHour: Number(field('StartHour')),
+        StartMin: field('StartMin'),
+        EndHour: Number(field('endHour')),
+        EndMin: field('endMin'),
+        Price: field('Price'),
+        BlockedKey: field('blockedKey'),
+      },
+    };
+  });
+}
+
+function presentPrice({ court, day, slot }: OrderedSlot, order: Fields, database: RecordTree) {
+  const [parentClub, booker] = [order['parentClubKey'], order['bookingParentMemberKey']].map(
+    textOf,
+  );
+  const isMember = personAt(database, parentClub!, booker!)['IsEnable'] === true;
+  const slots = slotsOfDay(slotPlan(database, court!, isMember), day);
+  return slots.find((one) => isSameTime(one, slot))?.Price;
+}
+
+/** "Court 2, 5 Mar 18:00 - 19:00" */
+function nameOf({ court, day, slot }: OrderedSlot): string {
+  return `${court?.CourtName}, ${dateText(day, 'D MMM')} ${timeText(slot)}`;
+}

@@ -1,0 +1,65 @@
+import { courtsOf, setupOf } from './court-at.ts';
+import { exactSum } from '../../../src/club/money/money.ts';
+import type { ActivityKeys } from '../../../src/club/payment/payment-setup.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import type { Endpoint } from '../endpoint.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { done } from '../nest/answer.ts';
+
+/** From this hour on the lights are on. */
+const DUSK = 17;
+
+export function guestPricePath(parentClub: string, activity: string): string {
+  return `LocalPlatform/GuestPrice/${parentClub}/${activity}`;
+}
+
+/** What the lights of a slot cost; nothing by day, and on a court without any. */
+export function floodlightFee(
+  database: RecordTree,
+  activity: ActivityKeys,
+  courtKey: string,
+  startHour: unknown,
+  isMember: boolean,
+): number {
+  const court = courtsOf(database, activity).find(({ $key }) => $key === courtKey);
+  if (court?.FloodLight !== 'Yes' || Number(startHour) < DUSK) return 0;
+  const { FloodLightMemberFees, FloodLightNonMemberFees } = setupOf(database, activity) ?? {};
+  return Number(isMember ? FloodLightMemberFees : FloodLightNonMemberFees) || 0;
+}
+
+export const floodlightCost: Endpoint = ({ body }, { database }) => {
+  const order = fieldsOf(body);
+  const activity = activityIn(order);
+  const slot = slotsIn(order['floodlightdata']).map((one) => ({
+    ...one,
+    floodlightfees: floodlightFee(
+      database,
+      activity,
+      textOf(one['CourtKey']),
+      one['StartHour'],
+      order['IsMember'] === 'true',
+    ),
+  }));
+  return done({ floodLightFees: exactSum(slot.map((one) => one.floodlightfees)), slot });
+};
+
+export const guestCost: Endpoint = ({ body }, { database }) => {
+  const order = fieldsOf(body);
+  const { ParentClubKey, ActivityKey } = activityIn(order);
+  const price = Number(database.read(guestPricePath(ParentClubKey, ActivityKey))) || 0;
+  const guestprice = price * Number(order['NoofGuest']);
+  const slot = slotsIn(order['Guestdata']).map((one) => ({ ...one, guestprice }));
+  return done({ guestfees: exactSum(slot.map((one) => one.guestprice)), slot });
+};
+
+function activityIn({ ParentClubKey, ClubKey, ActivityKey }: Fields): ActivityKeys {
+  return {
+    ParentClubKey: textOf(ParentClubKey),
+    ClubKey: textOf(ClubKey),
+    ActivityKey: textOf(ActivityKey),
+  };
+}
+
+function slotsIn(sent: unknown): Fields[] {
+  return Object.values(fieldsOf(sent)).map(fieldsOf);
+}

@@ -1,0 +1,82 @@
+import { inject, Injectable } from '@angular/core';
+import { from, map, type Observable, of } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, text } from '../../services/cloud/read-record.ts';
+import { NestCourtbooking } from '../../services/web/nest/nest-courtbooking.ts';
+import { type PersonKeys, personPath } from '../member/person-record.ts';
+import type { ActivityKeys } from '../payment/payment-setup.ts';
+import { type BookingsByDay, bookingsPath } from './booked-slots.ts';
+import { type Booker, bookerOf, type BookerRecord } from './booker.ts';
+import { applyingSetup, type BookingSetup, bookingSetupsPath } from './booking-setup.ts';
+import { type Court, courtsPath } from './court-record.ts';
+import { type RecurringBooking, recurringBookingsPath } from './recurring-bookings.ts';
+import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slot-prices.ts';
+
+/** What the club's records say of its courts and tables, as it changes. */
+@Injectable({ providedIn: 'root' })
+export class Courts {
+  private readonly firebase = inject(FirebaseService);
+  private readonly nest = inject(NestCourtbooking);
+
+  /** Those that can be booked. */
+  active(activity: ActivityKeys): Observable<Listed<Court>[]> {
+    const query = { orderByChild: 'IsActive', equalTo: true };
+    return this.firebase
+      .getAllWithQuery<Court>(courtsPath(activity), query)
+      .pipe(map((courts) => courts.map(readCourt)));
+  }
+
+  /** How the activity is booked at its venue; no value where the club hasn't set that up. */
+  setup(activity: ActivityKeys): Observable<BookingSetup | undefined> {
+    const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
+    return this.firebase
+      .getAllWithQuery<BookingSetup>(bookingSetupsPath(activity), query)
+      .pipe(map(applyingSetup));
+  }
+
+  /** What the person may book, first by how they signed up, then by their record. */
+  booker(person: PersonKeys): Observable<Booker> {
+    const { kind } = person;
+    if (kind !== 'member') return of(bookerOf(kind));
+    return this.firebase
+      .live<BookerRecord>(personPath(person))
+      .pipe(map((record) => bookerOf(kind, record)));
+  }
+
+  bookings(court: Listed<Court>): Observable<BookingsByDay | null> {
+    return this.firebase.live(bookingsPath(court));
+  }
+
+  recurring(activity: ActivityKeys, courtKey: string): Observable<Listed<RecurringBooking>[]> {
+    const query = { orderByChild: 'CourtKey', equalTo: courtKey };
+    return this.firebase
+      .getAllWithQuery<RecurringBooking>(recurringBookingsPath(activity), query)
+      .pipe(map((bookings) => bookings.filter(({ IsActive }) => IsActive === true)));
+  }
+
+  /** Prices of whole weekdays, for tables. */
+  priceBands(activity: ActivityKeys): Observable<Listed<PriceBand>[]> {
+    const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
+    return this.firebase.getAllWithQuery(priceBandsPath(activity), query);
+  }
+
+  /** Prices by the time of day, for courts. Without an answer nothing is known of the prices. */
+  timedPriceBands(
+    court: Listed<Court>,
+    isMember: boolean,
+  ): Observable<readonly TimedPriceBand[] | undefined> {
+    const answer = this.nest.priceBands<TimedPriceBand>({
+      activityKey: court.ActivityKey,
+      courtKey: court.$key,
+      clubKey: court.ClubKey,
+      parentKey: court.ParentClubkey,
+      isMember: `${isMember}`,
+    });
+    return from(answer).pipe(map(({ data }) => data ?? undefined));
+  }
+}
+
+function readCourt(court: Listed<Court>): Listed<Court> {
+  return readRecord(court, { CourtName: text, Surface: text, Floor: text });
+}

@@ -1,0 +1,10 @@
+import { type CalendarDay, dateParts } from '../../services/calendar/calendar-day.ts';
+
+/** Holds and bookings of courts lie under the noon of their day, those of tables under its midnight. */
+export type DayMoment = 'noon' | 'midnight';
+
+/** Epoch milliseconds by the phone's clock. Readers compare calendar days, so that both keys meet. */
+export function dayKey(date: CalendarDay, moment: DayMoment = 'noon'): number {
+  const { year, month, day } = dateParts(date);
+  return new Date(year, month - 1, day, moment === 'noon' ? 12 : 0).getTime();
+}

@@ -1,0 +1,34 @@
+/** Numbers, or texts such as "05". */
+export interface SlotTimes {
+  readonly StartHour: number | string;
+  readonly StartMin: number | string;
+  readonly EndHour: number | string;
+  readonly EndMin: number | string;
+}
+
+/** A slot of the same length at the same time. */
+export function isSameTime(one: SlotTimes, other: SlotTimes): boolean {
+  return timeKey(one) === timeKey(other);
+}
+
+/** "9:0-10:30", the same for a number and its text. */
+export function timeKey({ StartHour, StartMin, EndHour, EndMin }: SlotTimes): string {
+  const [startHour, startMinute, endHour, endMinute] = [StartHour, StartMin, EndHour, EndMin].map(
+    Number,
+  );
+  return `${startHour}:${startMinute}-${endHour}:${endMinute}`;
+}
+
+/** "9:00" */
+export function startText({ StartHour, StartMin }: Omit<SlotTimes, 'EndHour' | 'EndMin'>): string {
+  return `${StartHour}:${`${StartMin}`.padStart(2, '0')}`;
+}
+
+export function endText({ EndHour, EndMin }: Omit<SlotTimes, 'StartHour' | 'StartMin'>): string {
+  return startText({ StartHour: EndHour, StartMin: EndMin });
+}
+
+/** "9:00 - 10:00" */
+export function timeText(slot: SlotTimes): string {
+  return `${startText(slot)} - ${endText(slot)}`;
+}
