@@ -18,11 +18,12 @@ import { FormFoot } from '../../../widgets/form/form-foot.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { Month } from '../../../widgets/month/month.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
 
 /** How the member is reached and signs in. */
 @Component({
   selector: 'club-user-profile',
-  imports: [ClubForm, EmptyList, Field, FormFoot, Icon, Month, PageHeader],
+  imports: [ClubForm, EmptyList, Field, FormFoot, Icon, Month, PageHeader, Segments],
   templateUrl: './user-profile.html',
   styleUrl: './user-profile.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -35,7 +36,11 @@ export class user_profile {
   private readonly overlays = inject(Overlays);
   protected readonly cancel = injectWayBack();
 
-  protected readonly tab = signal<'general' | 'account'>('general');
+  protected readonly parts = [
+    { name: 'general', label: 'PROFILE' },
+    { name: 'account', label: 'PASSWORD' },
+  ] as const;
+  protected readonly part = signal<'general' | 'account'>('general');
   protected readonly record = liveRead(() => {
     const person = this.member.person();
     return person && this.member.user()?.UserType === '2' ? this.family.person(person) : undefined;

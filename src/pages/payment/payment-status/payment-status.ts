@@ -18,11 +18,12 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
 
 /** What the family has paid for its sessions, and what is still owed. */
 @Component({
   selector: 'club-payment-status',
-  imports: [Amount, EmptyList, PageFooter, PageHeader],
+  imports: [Amount, EmptyList, PageFooter, PageHeader, Segments],
   templateUrl: './payment-status.html',
   styleUrl: './payment-status.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -38,7 +39,11 @@ export class PaymentStatus {
   );
 
   protected readonly stateOf = pendingState;
-  protected readonly tab = signal<'paid' | 'due'>('due');
+  protected readonly parts = [
+    { name: 'paid', label: 'Paid' },
+    { name: 'due', label: 'Pending' },
+  ] as const;
+  protected readonly part = signal<'paid' | 'due'>('due');
   protected readonly lists = computed(() => paymentLists(this.family() ?? []));
 
   /** "Junior Tennis", of a child "Junior Tennis (Mia)" */

@@ -5,31 +5,21 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
 import { CashSegment } from './cash-segment.ts';
 import { LoyaltySegment } from './loyalty-segment.ts';
 
 /** The signed-in member's wallet and loyalty points. Both are read anew at each visit. */
 @Component({
   selector: 'club-loyalty-profile',
-  imports: [CashSegment, LoyaltySegment, PageHeader],
+  imports: [CashSegment, LoyaltySegment, PageHeader, Segments],
   template: `
     <club-page-header heading="Wallet" [menu]="false" />
     <main>
-      <div class="segments" role="group" aria-label="Wallet">
-        @for (name of segments; track name) {
-          <button
-            type="button"
-            class="chip"
-            [attr.aria-pressed]="segment() === name"
-            (click)="segment.set(name)"
-          >
-            {{ name }}
-          </button>
-        }
-      </div>
-      <club-cash-segment [hidden]="segment() !== 'Cash'" [colour]="colour()" />
+      <club-segments label="Wallet" [of]="parts" [(shown)]="part" />
+      <club-cash-segment [hidden]="part() !== 'cash'" [colour]="colour()" />
       <club-loyalty-segment
-        [hidden]="segment() !== 'Loyalty'"
+        [hidden]="part() !== 'loyalty'"
         [colour]="colour()"
         [clubIcon]="parentClub()?.ParentClubAppIconURL"
         [member]="member()"
@@ -45,8 +35,11 @@ export class LoyaltyProfile {
   private readonly clubs = inject(ParentClubInfo);
   private readonly signedIn = inject(SignedInMember).person();
 
-  protected readonly segments = ['Cash', 'Loyalty'] as const;
-  protected readonly segment = signal<(typeof this.segments)[number]>('Cash');
+  protected readonly parts = [
+    { name: 'cash', label: 'Cash' },
+    { name: 'loyalty', label: 'Loyalty' },
+  ] as const;
+  protected readonly part = signal<'cash' | 'loyalty'>('cash');
   protected readonly parentClub = liveRead(
     () => this.signedIn && this.clubs.keepStored(this.signedIn.parentClubKey),
   );

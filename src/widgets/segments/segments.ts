@@ -1,0 +1,47 @@
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+
+export interface Segment<Name> {
+  readonly name: Name;
+  readonly label: string;
+}
+
+/**
+ * The two or three parts of a page, of which one shows:
+ * `<club-segments label="Payments" [of]="parts" [(shown)]="part" />`.
+ */
+@Component({
+  selector: 'club-segments',
+  template: `
+    @for (segment of of(); track segment.name) {
+      <button
+        type="button"
+        class="chip"
+        [attr.aria-pressed]="segment.name === shown()"
+        (click)="shown.set(segment.name)"
+      >
+        {{ segment.label }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-auto-columns: 1fr;
+      grid-auto-flow: column;
+      gap: 10px;
+      margin-bottom: var(--gap);
+    }
+
+    .chip {
+      min-height: 44px;
+    }
+  `,
+  host: { role: 'group', '[attr.aria-label]': 'label()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Segments<Name extends string> {
+  readonly of = input.required<readonly Segment<Name>[]>();
+  readonly shown = model.required<Name>();
+  /** Names the choice to screen readers. */
+  readonly label = input.required<string>();
+}
