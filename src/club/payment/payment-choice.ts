@@ -48,8 +48,8 @@ export interface PaymentOffer {
   readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
   /** The dues before any discount, of which a card surcharge can be a share. */
   readonly dues: Amount;
-  /** What a card type costs extra, where the feature has a rule of its own. */
-  readonly surcharge?: (card: CardType) => Amount;
+  /** What comes on top, where the feature has a rule of its own; no card type for a method without. */
+  readonly surcharge?: (card: CardType | undefined) => Amount;
   /** What is paid without a surcharge. */
   readonly amount: () => Amount;
 }
@@ -99,9 +99,8 @@ export class PaymentChoice {
 
   readonly surcharge = computed(() => {
     const [card, offer] = [this.cardType(), this.offer()];
-    if (!card || !offer) return '0.00';
-    if (offer.surcharge) return moneyText(offer.surcharge(card)) ?? '0.00';
-    return cardSurcharge(card, this.charges() ?? [], offer.dues);
+    if (offer?.surcharge) return moneyText(offer.surcharge(card)) ?? '0.00';
+    return card && offer ? cardSurcharge(card, this.charges() ?? [], offer.dues) : '0.00';
   });
 
   /** What is paid in the end. */

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { Fault } from '../../services/forms/checks.ts';
 import { type CardInputObj, NestQvkids } from '../../services/web/nest/nest-qvkids.ts';
 import {
   type CardReqObj,
@@ -6,6 +7,9 @@ import {
   type SavedCard,
 } from '../../services/web/nest/nest-stripeconnect.ts';
 import { refusalMessage } from '../../services/web/refusal-message.ts';
+import type { CardDetails } from './card-details.ts';
+import { CardTokens } from './card-tokens.ts';
+import type { GatewayProperties } from './payment-setup.ts';
 
 export type { SavedCard };
 
@@ -22,6 +26,7 @@ export type CardAddition =
 export class SavedCards {
   private readonly customers = inject(NestQvkids);
   private readonly cards = inject(NestStripeconnect);
+  private readonly tokens = inject(CardTokens);
 
   /** The id of the member's customer, who is made when there is none. */
   async customerAt(accountId: string, member: CardInputObj): Promise<string | undefined> {
@@ -35,6 +40,24 @@ export class SavedCards {
     const { data } = await this.cards.cards(accountId, customerId);
     const cards = data && 'data' in data ? data.data : data;
     return Array.isArray(cards) ? (cards as readonly SavedCard[]) : [];
+  }
+
+  /** Keeps a card that a member has typed. Gives what is to be told to the member where it can't. */
+  async keep(
+    card: CardDetails,
+    account: GatewayProperties | undefined,
+    custmerId: string | undefined,
+  ): Promise<Fault<never> | undefined> {
+    const accountId = account?.UserId;
+    if (!accountId || !custmerId) {
+      return notKept('Your card can not be saved now. Please try again later.');
+    }
+    const token = await this.tokens.tokenFor(card, account);
+    if (token.kind === 'refused') return notKept(token.message, 6000);
+    const outcome = await this.add({ custmerId, accountId, source: token.id });
+    return outcome.kind === 'refused'
+      ? notKept(outcome.message || 'Failed to add card')
+      : undefined;
   }
 
   async add(card: CardReqObj): Promise<CardAddition> {
@@ -51,4 +74,8 @@ export class SavedCards {
     const { data } = await this.customers.cardCustomer(accountId, parentKey);
     return data?.ID || undefined;
   }
+}
+
+function notKept(message: string, duration = 3000): Fault<never> {
+  return { message, duration, closeButton: true };
 }

@@ -4,7 +4,6 @@ import { KidsCards } from '../../../club/kids-app/kids-cards.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
-import { CardTokens } from '../../../club/payment/card-tokens.ts';
 import { SavedCards } from '../../../club/payment/saved-cards.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -45,7 +44,6 @@ export class AddcardqvkidsPage {
   private readonly goBack = injectWayBack();
   private readonly overlays = inject(Overlays);
   private readonly savedCards = inject(SavedCards);
-  private readonly tokens = inject(CardTokens);
 
   protected readonly club = liveRead(() => {
     const { ParentClubKey } = this.childDetails() ?? {};
@@ -70,22 +68,12 @@ export class AddcardqvkidsPage {
   });
 
   private async addCardtoStripe(card: CardDetails): Promise<Fault<never> | undefined> {
-    const { UserId: accountId, ...account } = this.account() ?? {};
-    const custmerId = this.customer()?.ID;
-    if (!accountId || !custmerId) {
-      return fault('Your card can not be saved now. Please try again later.', 3000);
-    }
-    const token = await this.tokens.tokenFor(card, account);
-    if (token.kind === 'refused') return fault(token.message, 6000);
-    const outcome = await this.savedCards.add({ custmerId, accountId, source: token.id });
-    if (outcome.kind === 'refused') return fault(outcome.message || 'Failed to add card', 3000);
+    const [account, customer] = [this.account() ?? undefined, this.customer()];
+    const fault = await this.savedCards.keep(card, account, customer?.ID);
+    if (fault) return fault;
     this.overlays.toast('Card Added...', { duration: 2000 });
     this.overlays.toast('Card added successfully...', { duration: 3000, closeButton: true });
     await this.goBack();
     return undefined;
   }
-}
-
-function fault(message: string, duration: number): Fault<never> {
-  return { message, duration, closeButton: true };
 }

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
-import { CardTokens } from '../../../club/payment/card-tokens.ts';
 import { gatewayAccount, type PaymentSetup } from '../../../club/payment/payment-setup.ts';
 import { SavedCards } from '../../../club/payment/saved-cards.ts';
 import type { SubscribedSession } from '../../../club/subscription/session-subscription.ts';
@@ -30,14 +29,10 @@ export class AddNewCard {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly savedCards = inject(SavedCards);
-  private readonly tokens = inject(CardTokens);
 
-  /** Where the card goes; nowhere when the page was opened without it. */
-  protected readonly customer = computed(() => {
-    const accountId = gatewayAccount(this.PaymentAccount())?.UserId;
-    const custmerId = this.StripeMemberID();
-    return accountId && custmerId ? { custmerId, accountId } : undefined;
-  });
+  private readonly account = computed(() => gatewayAccount(this.PaymentAccount()));
+  /** Whether it is known where the card goes: not when a menu has opened the page. */
+  protected readonly canKeep = computed(() => this.account()?.UserId && this.StripeMemberID());
 
   protected readonly form = injectForm({
     start: () => emptyCard,
@@ -48,14 +43,8 @@ export class AddNewCard {
   });
 
   private async AddNewCard(card: CardDetails): Promise<Fault<never> | undefined> {
-    const customer = this.customer();
-    if (!customer) return undefined;
-    const token = await this.tokens.tokenFor(card, gatewayAccount(this.PaymentAccount()));
-    if (token.kind === 'refused') {
-      return { message: token.message, duration: 2500, closeButton: true };
-    }
-    const outcome = await this.savedCards.add({ ...customer, source: token.id });
-    if (outcome.kind === 'refused') return { message: outcome.message || 'Failed to add card' };
+    const fault = await this.savedCards.keep(card, this.account(), this.StripeMemberID());
+    if (fault) return { ...fault, duration: 2500 };
     this.overlays.toast('Card added sucssessfully', { duration: 2000 });
     await this.navigation.pop();
     return undefined;

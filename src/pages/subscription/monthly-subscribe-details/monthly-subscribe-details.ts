@@ -6,17 +6,17 @@ import type {
   SubscribedMonth,
   SubscribedSession,
 } from '../../../club/subscription/session-subscription.ts';
-import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
 
 /** What a subscription to a monthly session costs, at once and every month. */
 @Component({
   selector: 'club-monthly-subscribe-details',
-  imports: [Amount, EmptyList, PageHeader],
+  imports: [Amount, EmptyList, MonthlyCosts, PageHeader],
   templateUrl: './monthly-subscribe-details.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -27,7 +27,6 @@ export class MonthlySubscribeDetails {
   readonly Sessions = input<readonly SubscribedMonth[]>([]);
   readonly Description = input('');
 
-  private readonly browser = inject(InAppBrowser);
   private readonly clubs = inject(ParentClubInfo);
   private readonly member = inject(SignedInMember).person;
   private readonly navigation = inject(Navigation);
@@ -44,9 +43,5 @@ export class MonthlySubscribeDetails {
       Sessions: this.Sessions(),
       Description: this.Description(),
     });
-  }
-
-  protected gotoTermsAndCondition(address: string): void {
-    this.browser.open(address);
   }
 }

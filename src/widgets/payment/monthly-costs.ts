@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import { InAppBrowser } from '../../phone/in-app-browser.ts';
+import { Amount } from '../amount/amount.ts';
+
+/**
+ * What a card pays at once and then every month. The content says what the first payment includes:
+ * `<club-monthly-costs [atOnce]="34" [monthly]="24" [terms]="address">(extra fees: 10)</club-monthly-costs>`.
+ */
+@Component({
+  selector: 'club-monthly-costs',
+  imports: [Amount],
+  template: `
+    <section class="card">
+      <dl class="sum">
+        <dt>
+          One-time
+          <div class="sub">(First month & other one-time applicable fees)</div>
+        </dt>
+        <dd>
+          <b><club-amount [of]="atOnce()" /></b>
+          <div class="sub"><ng-content /></div>
+        </dd>
+        <dt>
+          Monthly
+          <div class="sub">(Every month unless cancelled)</div>
+        </dt>
+        <dd>
+          <b><club-amount [of]="monthly()" /></b>
+        </dd>
+      </dl>
+    </section>
+    @if (terms(); as address) {
+      <button type="button" class="link" (click)="browser.open(address)">Terms of use</button>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthlyCosts {
+  readonly atOnce = input.required<RecordedAmount>();
+  readonly monthly = input.required<RecordedAmount>();
+  /** Address of the club's terms. */
+  readonly terms = input<string>();
+
+  protected readonly browser = inject(InAppBrowser);
+}
