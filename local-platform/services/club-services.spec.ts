@@ -114,6 +114,27 @@ it('counts the levels that wait for the approval of these parents', async () => 
   expect(await count([leo])).toBe(0);
 });
 
+it('gives the passcodes of the paid sessions of a camp, the same each time', async () => {
+  const camp = '-DemoCamp1HalfTerm00';
+  const ask = async (person: string) => {
+    const sessions = `HolidayCamp/${parentClub}/${camp}/Member/${person}/Session`;
+    const usercampdets = {
+      ParentClubKey: parentClub,
+      forFirebaseKey: person,
+      holidayCampFirebaseKey: camp,
+      sessionFirebaseKeys: Object.keys(platform.database.read(sessions) as object),
+    };
+    const query = `query passcodes($usercampdets: UserPasscodeDetails!) {
+      getAllEnrollementPasscodeHolidayCamp(attendanceInput: $usercampdets) { passcode message }
+    }`;
+    return (await askGraphQL(query, { usercampdets })).getAllEnrollementPasscodeHolidayCamp;
+  };
+  const [first] = await ask(mia);
+  expect(first.passcode).toMatch(/^\d{4}$/);
+  expect((await ask(mia))[0]).toEqual(first);
+  expect((await ask(leo))[0]).toMatchObject({ passcode: '', message: 'Not paid yet' });
+});
+
 describe('the group-sessions service', () => {
   const { key, record } = demoSessions(new Date()).red;
   const enrolUsers = { enrol_users: [{ member_id: leo, is_active: true }] };

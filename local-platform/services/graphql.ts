@@ -1,4 +1,5 @@
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
+import { campPasscodes } from './camps/passcodes.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints, Platform } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
@@ -64,6 +65,8 @@ const fields: Readonly<Record<string, Resolve>> = {
   notifyGroupUsers,
   authenticateUser,
   getPendingApprovalChallenges,
+  getAllEnrollementPasscodeHolidayCamp: ({ attendanceInput }, { database }) =>
+    campPasscodes(database, fieldsOf(attendanceInput)),
   generateUserId,
   register,
   resetPassword,

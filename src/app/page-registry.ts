@@ -245,7 +245,10 @@ export const pageRegistry = {
   SchoolSessionPaymentDetail: { segment: 'schoolsessionpaymentdetail' },
   SchoolsessionsPage: { segment: 'schoolsessions' },
   SclChildcarepaymentPage: { segment: 'sclchildcarepayment' },
-  BookedCampDetails: { segment: 'bookedcampdetails' },
+  BookedCampDetails: {
+    segment: 'bookedcampdetails',
+    load: () => import('../pages/holiday-camp/booked-camp-details/booked-camp-details.ts'),
+  },
   HolidayCampBasket: { segment: 'holidaycampbasket' },
   HolidayCampBasketDashboard: { segment: 'holidaycampbasketDashboard' },
   HolidayCampDetails: { segment: 'holidaycampdetails' },

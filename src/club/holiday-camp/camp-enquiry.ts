@@ -8,9 +8,8 @@ import { records, text } from '../../services/cloud/read-record.ts';
 import type { NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { Coaches } from '../coach/coaches.ts';
-import { Family, type FamilyMember } from '../member/family.ts';
+import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
-import { SignedInMember } from '../member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 
 /** What a question about a camp needs of it, be it booked or not. */
@@ -20,10 +19,8 @@ export interface EnquiredCamp {
   readonly Coach?: Readonly<Record<string, { readonly CoachKey?: string }>>;
 }
 
-/** Who has to do with a question about a camp. */
+/** Whom a question about a camp goes to. */
 export interface CampContacts {
-  /** The signed-in member, then the children. */
-  readonly family: readonly FamilyMember[];
   readonly parentClub: ParentClub;
   /** The camp's first one who can be written to. */
   readonly coach?: CoachContact;
@@ -36,7 +33,7 @@ export interface CampContacts {
  */
 export function campEnquiry(
   { CampName }: EnquiredCamp,
-  { coach, parentClub }: Omit<CampContacts, 'family'>,
+  { coach, parentClub }: CampContacts,
   askers: readonly FamilyMember[],
   Message = '',
 ): NotificationEmailRequest | undefined {
@@ -66,19 +63,15 @@ export function campEnquiry(
 @Injectable({ providedIn: 'root' })
 class ContactsOfCamps {
   private readonly coaches = inject(Coaches);
-  private readonly family = inject(Family);
   private readonly firebase = inject(FirebaseService);
-  private readonly person = inject(SignedInMember).person;
 
   of({ ParentClubKey = '', Coach }: EnquiredCamp): Observable<CampContacts> | undefined {
-    const person = this.person();
-    if (!person || !ParentClubKey) return undefined;
+    if (!ParentClubKey) return undefined;
     const parentClub = this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
     const coaches = Object.values(records<{ CoachKey?: string }>(Coach)).map(({ CoachKey }) =>
       CoachKey ? this.coaches.contact(ParentClubKey, CoachKey) : of(undefined),
     );
     return combineLatest({
-      family: this.family.members(person),
       parentClub: parentClub.pipe(filter((record) => record !== null)),
       coach: (coaches.length ? combineLatest(coaches) : of([])).pipe(
         map((known) => known.find((coach) => coach?.EmailID)),
@@ -88,7 +81,7 @@ class ContactsOfCamps {
   }
 }
 
-/** For a page about a camp: no value until all have come whom a question concerns. */
+/** For a page about a camp: no value until they have come. */
 export function injectCampContacts(
   camp: () => EnquiredCamp | undefined,
 ): Signal<CampContacts | undefined> {

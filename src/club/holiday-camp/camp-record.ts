@@ -110,6 +110,12 @@ export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
   };
 }
 
+/** How texts name the camp's kind; no value for one that the app doesn't know. */
+export function campKind({ CampType }: Pick<HolidayCamp, 'CampType'>): string | undefined {
+  const kinds: Readonly<Record<string, string>> = { 501: 'Singleday Camp', 502: 'Multiday Camp' };
+  return kinds[String(CampType)];
+}
+
 /** "5-Aug-2019", or "5-Aug-2019 To 9-Aug-2019" for a camp of several days. */
 export function campDates(
   camp: Pick<HolidayCamp, 'CampType' | 'StartDate' | 'EndDate'>,

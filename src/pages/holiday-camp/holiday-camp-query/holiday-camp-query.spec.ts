@@ -8,10 +8,10 @@ import { HolidayCampQuery } from './holiday-camp-query.ts';
 
 const mails = 'POST /nest/messeging/notificationemail';
 const coach = { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
+const askers = [
+  { key: 'sam', record: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' } },
+];
 const contacts: CampContacts = {
-  family: [
-    { key: 'sam', record: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' } },
-  ],
   parentClub: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' },
   coach,
 };
@@ -25,7 +25,7 @@ const element = () => page.nativeElement as HTMLElement;
 const textarea = () => element().querySelector('textarea')!;
 const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
-async function open(enquiry = campEnquiry(camp, contacts, contacts.family)): Promise<void> {
+async function open(enquiry = campEnquiry(camp, contacts, askers)): Promise<void> {
   club = new PayingFamily();
   TestBed.configureTestingModule({ providers: club.providers });
   await club.signIn();
@@ -42,7 +42,7 @@ async function tap(label: string): Promise<void> {
 
 it('goes back when the mail was sent, with the wish for a copy', async () => {
   const sent = answerRequests({ [mails]: '' });
-  await open(campEnquiry(camp, contacts, contacts.family, 'Summer Fun,5-Aug-2024 To 9-Aug-2024'));
+  await open(campEnquiry(camp, contacts, askers, 'Summer Fun,5-Aug-2024 To 9-Aug-2024'));
   expect(textarea().value).toBe(`Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`);
   element().querySelector<HTMLElement>('[type=checkbox]')!.click();
   await tap('Send Mail');
@@ -85,6 +85,6 @@ it.each([
   { when: 'the camp has no coach', with: { coach: undefined }, to: 'office@qrn.example' },
   { when: 'nobody has an address', with: { coach: undefined, parentClub: {} }, to: undefined },
 ])('writes to $to when $when', ({ with: changes, to }) => {
-  const enquiry = campEnquiry(camp, { ...contacts, ...changes }, contacts.family);
+  const enquiry = campEnquiry(camp, { ...contacts, ...changes }, askers);
   expect(enquiry?.ToEmail).toBe(to);
 });

@@ -1,0 +1,188 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import type { BookedCamp } from '../../../club/holiday-camp/booked-camp.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { BookedCampDetails } from './booked-camp-details.ts';
+
+const passcodes = `POST ${clubSettings.graphqlURL}`;
+const session = {
+  SessionName: 'Morning',
+  SessionDate: '5-Aug-2024',
+  StartTime: '09:30',
+  AmountForMember: '20.00',
+  AmountForNonMember: '22.00',
+  IsActive: true,
+};
+const payment = { PaidBy: 'Online', TransactionNo: '-Request', TransactionDate: '2024-07-05' };
+const Session = {
+  due: { ...session, AmountPayStatus: 'Due' },
+  paid: { ...session, ...payment, SessionName: 'Paid', AmountPayStatus: 'Paid' },
+  checked: { ...session, SessionName: 'Checked', AmountPayStatus: 'Pending Verification' },
+  left: { ...session, AmountPayStatus: 'Paid', IsActive: false },
+} as const;
+const camp = {
+  $key: 'camp',
+  MemberKey: 'mia',
+  UserName: 'Mia Hartley',
+  ParentClubKey: 'pc',
+  CampName: 'Summer Fun',
+  CampType: '502',
+  StartDate: '2024-08-05',
+  EndDate: '2024-08-09',
+  VenueName: 'Riverside',
+  VenueAddress: '1 Riverside Walk',
+  VenuePostCode: 'RV1 2AB',
+  Comments: '',
+  AmountPaid: '40.00',
+  AmountDue: '20.00',
+  IsActive: true,
+  Coach: { a: { CoachKey: 'ben', CoachName: 'Ben' }, b: { CoachKey: 'ana', CoachName: 'Ana' } },
+  Session,
+} satisfies BookedCamp;
+const asList = Object.entries(Session).map(([Key, entry]) => ({ ...entry, Key }));
+const fromHome = {
+  CampDetails: { ...camp, key: 'mia', Session: asList } as BookedCamp,
+  Page: 'Dashboard',
+};
+
+let club: PayingFamily;
+let page: ComponentFixture<BookedCampDetails>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+/** With a blank between what stands apart on the screen. */
+const textOf = ({ innerHTML }: Element) =>
+  innerHTML
+    .replace(/<[^>]*>/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
+const texts = (selector: string) => [...element().querySelectorAll(selector)].map(textOf);
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function open(
+  inputs: { CampDetails?: BookedCamp; Page?: string },
+  { family = { mia: { IsEnable: true } } as object, marks = {}, answer = [] as unknown } = {},
+): Promise<void> {
+  club = new PayingFamily();
+  const data = { data: { getAllEnrollementPasscodeHolidayCamp: answer } };
+  sent = answerRequests({ [passcodes]: answer instanceof Error ? answer : data });
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+  if (Object.keys(marks).length) await signInSam(marks);
+  const records = club.database.records;
+  records.merge('Member/pc/riverside/sam', { IsEnable: true, FamilyMember: family } as never);
+  records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
+  records.write('Coach/Type2/pc', {
+    ana: { FirstName: 'Ana', LastName: 'Ruiz', EmailID: 'ana@qrn.example' },
+    ben: { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' },
+  });
+  page = TestBed.createComponent(BookedCampDetails);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const asked = () =>
+  (sent[0]?.body as { variables: { usercampdets: object } } | undefined)?.variables.usercampdets;
+
+async function tapPasscode(card = 0): Promise<string | undefined> {
+  element().querySelectorAll<HTMLElement>('club-session-card button')[card]!.click();
+  await page.whenStable();
+  return texts('club-session-card button')[card];
+}
+
+it('shows what is paid or being checked of a place from the home screen', async () => {
+  await open(fromHome);
+  expect(texts('main > .card')[0]).toMatch(
+    /Summer Fun \(Multiday Camp\) Mia Hartley 5-Aug-2024 To 9-Aug-2024 Riverside 1 Riverside Walk, RV1 2AB Amount paid £40.00$/,
+  );
+  expect(texts('club-session-card')).toEqual([
+    'Paid 5-Aug-2024 09:30 £20.00 Mia Hartley Online Ref:#-Request 05-Jul-2024 Passcode: Show Passcode',
+    'Checked 5-Aug-2024 09:30 £20.00 Mia Hartley Passcode: Show Passcode',
+  ]);
+  expect(asked()).toEqual({
+    ParentClubKey: 'pc',
+    MemberKey: 'sam',
+    AppType: 2,
+    ActionType: 0,
+    forFirebaseKey: 'mia',
+    holidayCampPostGresId: '',
+    holidayCampFirebaseKey: 'camp',
+    sessionPostGresIds: [],
+    sessionFirebaseKeys: ['paid', 'checked'],
+    attendance_type: 0,
+  });
+});
+
+it('shows what is due of a place from the basket', async () => {
+  await open({ CampDetails: camp });
+  expect(texts('.total')).toEqual(['Amount due', '£20.00']);
+  expect(texts('club-session-card')).toEqual([
+    'Morning 5-Aug-2024 09:30 £20.00 Mia Hartley Passcode: Show Passcode',
+  ]);
+  expect(asked()).toMatchObject({ sessionFirebaseKeys: [] });
+  expect(asked()).not.toHaveProperty('forFirebaseKey');
+});
+
+it('shows each passcode when it is asked for, or why there is none', async () => {
+  const answer = [
+    { sessionKey: 'paid', passcode: '1111', message: '' },
+    { sessionKey: 'paid', passcode: '4711', message: '' },
+    { sessionKey: 'checked', passcode: '', message: 'Not paid yet' },
+    { sessionKey: 'unknown', passcode: '0815', message: '' },
+  ];
+  await open(fromHome, { answer });
+  expect(await tapPasscode(0)).toBe('4711');
+  expect(texts('club-session-card button')[1]).toBe('Show Passcode');
+  expect(await tapPasscode(1)).toBe('Not paid yet');
+  expect(await tapPasscode(0)).toBe('Show Passcode');
+});
+
+it('says that the passcodes are not known', async () => {
+  allowFailure('A read was refused');
+  await open(fromHome, { answer: new Error('No connection') });
+  expect(toasts()).toEqual(['Passcodes fetch failed']);
+  expect(await tapPasscode()).toBe('');
+});
+
+it.each([
+  { who: 'a child who is a member', family: { mia: { IsEnable: true } }, price: '£20.00' },
+  { who: 'a child who is none', family: { mia: { FirstName: 'Mia' } }, price: '£22.00' },
+  { who: 'somebody else', family: { leo: { FirstName: 'Leo' } }, price: '£20.00' },
+  {
+    who: 'a camp member',
+    family: { mia: { IsEnable: true } },
+    marks: { IsHolidayCampMember: true },
+    price: '£22.00',
+  },
+])('shows the price $price to $who', async ({ price, ...options }) => {
+  await open({ CampDetails: camp }, options);
+  expect(texts('club-session-card dd')[0]).toBe(price);
+});
+
+it("opens a question to the camp's first coach", async () => {
+  await open({ CampDetails: camp });
+  element().querySelector<HTMLElement>('.floating button')!.click();
+  expect(club.opened).toMatchObject([
+    [
+      'HolidayCampQuery',
+      {
+        holidayCampDetailsObj: {
+          Members: [{ MemberKey: 'sam', MemberName: 'Sam Hartley' }],
+          ToEmail: 'ben@qrn.example',
+          Subject: 'Holidaycamp Query : Summer Fun',
+          Message: '',
+        },
+      },
+    ],
+  ]);
+});
+
+it('opens without a camp', async () => {
+  await open({});
+  expect(texts('main')[0]).toContain('No camp chosen');
+  expect(sent).toEqual([]);
+});

@@ -1,0 +1,97 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { defer, tap } from 'rxjs';
+import {
+  type BookedCamp,
+  bookedSessions,
+  isChargedAsMember,
+} from '../../../club/holiday-camp/booked-camp.ts';
+import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
+import { CampPasscodes } from '../../../club/holiday-camp/camp-passcodes.ts';
+import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
+import { Family } from '../../../club/member/family.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { SessionCard } from './session-card.ts';
+
+/** Somebody's place at a holiday camp, with what lets them in at each of its sessions. */
+@Component({
+  selector: 'club-booked-camp-details',
+  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader, Portrait, SessionCard],
+  templateUrl: './booked-camp-details.html',
+  styleUrl: './booked-camp-details.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookedCampDetails {
+  readonly CampDetails = input<BookedCamp>();
+  /** "Dashboard" for a place that is paid or being checked; none for one that waits in the basket. */
+  readonly Page = input<string>();
+
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly allPasscodes = inject(CampPasscodes);
+  private readonly allFamilies = inject(Family);
+
+  protected readonly kind = computed(() => campKind(this.CampDetails() ?? {}));
+  protected readonly dates = computed(() => campDates(this.CampDetails() ?? {}));
+  protected readonly address = computed(() => {
+    const { VenueAddress, VenuePostCode } = this.CampDetails() ?? {};
+    return [VenueAddress, VenuePostCode].filter(Boolean).join(', ');
+  });
+  protected readonly amount = computed(() => {
+    const { AmountPaid, AmountDue } = this.CampDetails() ?? {};
+    if (!this.Page()) return { name: 'Amount due', value: AmountDue };
+    return this.Page() === 'Dashboard' ? { name: 'Amount paid', value: AmountPaid } : undefined;
+  });
+  protected readonly sessions = computed(() =>
+    bookedSessions(this.CampDetails() ?? {}, this.Page() ? 'paid' : 'due'),
+  );
+
+  private readonly family = liveRead(() => this.member && this.allFamilies.members(this.member));
+  protected readonly isMember = computed(
+    () =>
+      !this.member ||
+      isChargedAsMember(this.CampDetails()?.MemberKey ?? '', this.member, this.family() ?? []),
+  );
+
+  private readonly passcodes = liveRead(() => {
+    const { member } = this;
+    const place = this.CampDetails();
+    if (!member || !place) return undefined;
+    const sessionKeys = this.Page() ? this.sessions().map(({ Key }) => Key) : [];
+    const asked = { campKey: place.$key, holderKey: place.key, sessionKeys };
+    return this.overlays
+      .whileReading(
+        'Please wait...',
+        defer(() => this.allPasscodes.of(member, asked)),
+      )
+      .pipe(tap({ error: () => this.tellNoPasscodes() }));
+  });
+  protected readonly passcodeOf = computed(() => {
+    const known = this.passcodes()?.map((row) => [row.sessionKey, row.passcode || row.message]);
+    return Object.fromEntries(known ?? []) as Readonly<Record<string, string | undefined>>;
+  });
+
+  private readonly contacts = injectCampContacts(this.CampDetails);
+  protected readonly enquiry = computed(() => {
+    const [place, contacts, family] = [this.CampDetails(), this.contacts(), this.family()];
+    if (!place || !contacts || !family?.length) return undefined;
+    return campEnquiry(place, contacts, family.slice(0, 1));
+  });
+
+  protected goToHolidayCampQuery(): void {
+    void this.navigation.push('HolidayCampQuery', { holidayCampDetailsObj: this.enquiry() });
+  }
+
+  private tellNoPasscodes(): void {
+    this.overlays.toast('Passcodes fetch failed', { kind: 'error', duration: 2500 });
+  }
+}

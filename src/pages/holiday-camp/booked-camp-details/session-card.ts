@@ -1,0 +1,28 @@
+import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import type { BookedCampSession } from '../../../club/holiday-camp/booked-camp.ts';
+import type { Amount as RecordedAmount } from '../../../club/money/money.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** One session of a camp, how it was paid, and its passcode, which shows when it is asked for. */
+@Component({
+  selector: 'club-session-card',
+  imports: [Amount, Icon],
+  templateUrl: './session-card.html',
+  styleUrl: './session-card.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SessionCard {
+  readonly session = input.required<BookedCampSession>();
+  readonly userName = input.required<string>();
+  readonly price = input.required<RecordedAmount>();
+  /** Or why there is none. */
+  readonly passcode = input<string>();
+
+  protected readonly showPasscode = signal(false);
+  protected readonly date = computed(() => dateText(this.session().SessionDate, 'D-MMM-YYYY'));
+  protected readonly paidOn = computed(() =>
+    dateText(this.session().TransactionDate, 'DD-MMM-YYYY'),
+  );
+}
