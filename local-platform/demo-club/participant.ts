@@ -6,7 +6,7 @@ export function participant(family: Family, person: Person, today: Date) {
   return {
     key,
     path: `${memberRoot(family)}/${key}`,
-    /** The person as school sessions, camps and tournaments hold their own copy. */
+    /** The person as a tournament holds its own copy. */
     copy: {
       Key: key,
       ParentKey: person === family.adult ? '' : family.adult.key,

@@ -1,17 +1,22 @@
+import type { PersonKeys } from '../../src/club/member/person-record.ts';
+import { newPlacePaths, newSchoolPlace } from '../../src/club/school/new-school-place.ts';
+import { offeredSchoolSession } from '../../src/club/school/offered-sessions.ts';
+import type { SchoolSession } from '../../src/club/school/school-session-record.ts';
+import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import type { Json } from '../database/record-tree.ts';
 import { categories, categoryNames, type Category } from './activities.ts';
 import { coaches, type Coach } from './coaches.ts';
 import { daysFrom, dayText, shortDay } from './days.ts';
 import { families } from './families.ts';
-import type { Family, Person } from './family-records.ts';
+import { familyMembers, type Family, type Person } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { participant } from './participant.ts';
 import { outcome, paymentRequest, settled, type Payment } from './payments.ts';
 import { listOf, together, type DemoRecords } from './records.ts';
 import { schools } from './venues.ts';
 
 const { parentClub, riverside, parkLane, oakfield, stBrides, currentTerm } = demoKeys;
 
-interface SchoolSession {
+interface DemoSchoolSession {
   readonly key: string;
   readonly name: string;
   readonly school: keyof typeof schools;
@@ -20,73 +25,84 @@ interface SchoolSession {
   readonly category: Category;
   readonly when: readonly [day: string, time: string, minutes: string];
   readonly fee: string;
+  readonly places: string;
   readonly comments: string;
+  /** Days from today to its last one. */
+  readonly endsIn: number;
 }
 
-const offered = {
-  tennis: {
-    key: '-DemoSchoolSes1Tenni',
-    name: 'After-school Tennis',
-    school: oakfield,
-    venue: riverside,
-    coach: coaches.ben,
-    category: categories.juniorTennis,
-    when: ['Tue', '15:30', '60'],
-    fee: '65.00',
-    comments: 'We meet at the gate of the playground.',
-  },
-  badminton: {
-    key: '-DemoSchoolSes2Badmi',
-    name: 'Breakfast Badminton',
-    school: oakfield,
-    venue: riverside,
-    coach: coaches.ana,
-    category: categories.juniorBadminton,
-    when: ['Wed', '07:45', '45'],
-    fee: '48.00',
-    comments: 'With cereal and fruit afterwards.',
-  },
-  football: {
-    key: '-DemoSchoolSes3Footb',
-    name: 'Lunchtime Football',
-    school: stBrides,
-    venue: parkLane,
-    coach: coaches.tessa,
-    category: categories.juniorFootball,
-    when: ['Fri', '12:15', '45'],
-    fee: '40.00',
-    comments: '',
-  },
-} satisfies Record<string, SchoolSession>;
+const tennis: DemoSchoolSession = {
+  key: '-DemoSchoolSes1Tenni',
+  name: 'After-school Tennis',
+  school: oakfield,
+  venue: riverside,
+  coach: coaches.ben,
+  category: categories.juniorTennis,
+  when: ['Tue', '15:30', '60'],
+  fee: '65.00',
+  places: '12',
+  comments: 'We meet at the gate of the playground.',
+  endsIn: 69,
+};
+/** Full with the two children who have a place. */
+const badminton: DemoSchoolSession = {
+  key: '-DemoSchoolSes2Badmi',
+  name: 'Breakfast Badminton',
+  school: oakfield,
+  venue: riverside,
+  coach: coaches.ana,
+  category: categories.juniorBadminton,
+  when: ['Wed', '07:45', '45'],
+  fee: '48.00',
+  places: '2',
+  comments: 'With cereal and fruit afterwards.',
+  endsIn: 69,
+};
+const football: DemoSchoolSession = {
+  key: '-DemoSchoolSes3Footb',
+  name: 'Lunchtime Football',
+  school: stBrides,
+  venue: parkLane,
+  coach: coaches.tessa,
+  category: categories.juniorFootball,
+  when: ['Fri', '12:15', '45'],
+  fee: '40.00',
+  places: '16',
+  comments: '',
+  endsIn: 69,
+};
+const tennisLastTerm: DemoSchoolSession = {
+  ...tennis,
+  key: '-DemoSchoolSes0Tenni',
+  endsIn: -14,
+};
 
-/** What the club coaches in schools, and who has a place. The third school has nothing yet. */
+/**
+ * What the club coaches in schools, and who has a place: paid, being checked and due. The third
+ * school has nothing yet.
+ */
 export function schoolSessions(today: Date): DemoRecords {
   const { hartley, osei } = families;
-  const paid = (number: number, amount: string): Payment => {
-    return { number, by: 'Online', on: daysFrom(today, -5), amount };
+  const [mia, leo] = hartley.children;
+  const [kofi] = osei.children;
+  const paid = (number: number, by: Payment['by'], { fee: amount }: DemoSchoolSession): Payment => {
+    return { number, by, on: daysFrom(today, -5), amount };
   };
   return together([
-    ...Object.values<SchoolSession>(offered).map((session) => ({
-      [`SchoolSession/${parentClub}/${session.key}`]: {
-        ...sessionFields(session, today),
-        Term: { [currentTerm]: { TermName: 'This term' } },
-        Activity: {
-          [session.category.activity.key]: {
-            ActivityName: session.category.activity.name,
-            ActivityCategory: { [session.category.key]: categoryNames(session.category) },
-          },
-        },
-      },
+    ...[tennisLastTerm, tennis, badminton, football].map((session) => ({
+      [`SchoolSession/${parentClub}/${session.key}`]: { ...sessionRecord(session, today) },
     })),
-    place(offered.tennis, hartley, hartley.children[0], today, paid(21, '65.00')),
-    place(offered.tennis, osei, osei.children[0], today),
-    place(offered.badminton, osei, osei.children[0], today, paid(22, '48.00')),
+    place(tennis, hartley, mia, today, paid(21, 'Online', tennis)),
+    place(tennis, hartley, leo, today),
+    place(tennis, osei, kofi, today),
+    place(badminton, osei, kofi, today, paid(22, 'Cash', badminton)),
+    place(badminton, hartley, mia, today, paid(23, 'Online', badminton)),
   ]);
 }
 
-/** What a place copies from its session. */
-function sessionFields(session: SchoolSession, today: Date) {
-  const { name, school, venue, coach, category, when, fee, comments } = session;
+/** As the club's office writes it. */
+function sessionRecord(session: DemoSchoolSession, today: Date) {
+  const { name, school, venue, coach, category, when, fee, places, comments, endsIn } = session;
   return {
     SessionName: name,
     SessionType: 'School',
@@ -104,69 +120,78 @@ function sessionFields(session: SchoolSession, today: Date) {
     Days: when[0],
     StartTime: when[1],
     Duration: when[2],
-    StartDate: dayText(daysFrom(today, -8)),
-    EndDate: dayText(daysFrom(today, 69)),
+    StartDate: dayText(daysFrom(today, endsIn - 77)),
+    EndDate: dayText(daysFrom(today, endsIn)),
     NumberOfWeeks: '11',
-    PayByDate: dayText(daysFrom(today, 12)),
+    PayByDate: dayText(daysFrom(today, endsIn - 57)),
     FinancialYearKey: demoKeys.financialYear,
     TermKey: currentTerm,
     SessionFee: fee,
-    GroupSize: '12',
+    GroupSize: places,
     AllowChildCare: true,
-    IsAllMembertoEditAmendsFees: true,
     AutoEnrolment: false,
     BookingButtonText: 'Book Now',
     ReserveButtonText: 'Reserve',
     PaymentType: 'Term',
     Comments: comments,
     IsActive: true,
-  };
+    Term: { [currentTerm]: { TermName: 'This term' } },
+    Activity: {
+      [category.activity.key]: {
+        ActivityName: category.activity.name,
+        ActivityCategory: { [category.key]: categoryNames(category) },
+      },
+    },
+  } satisfies SchoolSession & Record<string, unknown>;
 }
 
+/** What the app writes when the parent books, and then the payment, if there is one. */
 function place(
-  session: SchoolSession,
+  session: DemoSchoolSession,
   family: Family,
   person: Person,
   today: Date,
   payment?: Payment,
 ): DemoRecords {
-  const { key } = session;
-  const record = sessionFields(session, today);
-  const { copy, path } = participant(family, person, today);
-  const booked = {
-    CreatedBy: family.adult.key,
-    CreatedDate: daysFrom(today, -10).getTime(),
-    UpdatedBy: family.adult.key,
-    UpdatedDate: daysFrom(today, -10).getTime(),
-    AmountDue: record.SessionFee,
-    AmountPaid: '0.00',
-    AmountPayStatus: 'Due',
-    ...(payment && settled(payment)),
-  };
-  const IsSchoolMember = family.kind === 'School';
-  const place = { ...copy, ...booked, IsSchoolMember };
+  const record = sessionRecord(session, today);
+  const offered = offeredSchoolSession({ ...record, $key: session.key });
+  const member = familyMembers(family, today).find(({ key }) => key === person.key)!;
+  const booked = newSchoolPlace(offered, member, parentOf(family), daysFrom(today, -6).getTime());
+  if (!booked) throw new Error(`${person.firstName} can't have a place in ${session.name}`);
+  const paths = newPlacePaths(booked);
+  const { ClubKey, ParentKey, Key, IsSchoolMember } = booked.place;
+  const copy = (fields: object) =>
+    filledFields({ ...fields, ...(payment && settled(payment)) }) as Json;
   return {
-    [`SchoolSession/${parentClub}/${key}/Member/${person.key}`]: place,
-    [`Coach/Type2/${parentClub}/${record.CoachKey}/SchoolSession/${key}/Member/${person.key}`]:
-      place,
-    [`${path}/SchoolSession/${key}`]: { Key: key, ...record, ...booked },
+    [paths.session]: copy(booked.place),
+    [paths.coach]: copy(booked.place),
+    [paths.member]: copy(booked.member),
     ...(payment &&
       paymentRequest('SchoolSession', payment, {
         SessionDetails: listOf('PaidItem', [
           {
-            SessionKey: key,
+            SessionKey: session.key,
             SessionName: record.SessionName,
             SessionSchoolKey: record.SchoolKey,
             SessionFee: payment.amount,
             AmountPaid: payment.amount,
-            MemberKey: copy.Key,
-            ParentMemberKey: copy.ParentKey,
-            MemberClubKey: copy.ClubKey,
+            MemberKey: Key,
+            ParentMemberKey: ParentKey,
+            MemberClubKey: ClubKey,
             IsSchoolSessionMember: IsSchoolMember,
             PaymentDate: shortDay(payment.on),
             ...outcome(payment),
           },
         ]),
       })),
+  };
+}
+
+function parentOf({ kind, adult }: Family): PersonKeys {
+  return {
+    kind: kind === 'School' ? 'school member' : 'member',
+    parentClubKey: parentClub,
+    clubKey: '',
+    memberKey: adult.key,
   };
 }

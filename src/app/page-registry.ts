@@ -241,7 +241,10 @@ export const pageRegistry = {
   BookedSchoolSessionDetails: { segment: 'bookedschoolsessiondetails' },
   EnrolledSchoolSession: { segment: 'enrolledschoolsession' },
   School: { segment: 'school' },
-  SchoolSessionList: { segment: 'schoolsessionlist' },
+  SchoolSessionList: {
+    segment: 'schoolsessionlist',
+    load: () => import('../pages/school/school-session-list/school-session-list.ts'),
+  },
   SchoolSessionPaymentDetail: { segment: 'schoolsessionpaymentdetail' },
   SchoolsessionsPage: { segment: 'schoolsessions' },
   SclChildcarepaymentPage: { segment: 'sclchildcarepayment' },

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
+import { hasAllValues } from '../../services/cloud/filled-fields.ts';
 import { EmailService, type EnrolmentMailRequest } from '../../services/web/email-service.ts';
+import type { CoachContact } from '../coach/coach-record.ts';
 import { fullName } from '../member/full-name.ts';
-import type { ActivityCoach } from '../venue/activity-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { Contacts } from './club-contacts.ts';
 import { loggedMail, type MailedSession, MailLog } from './mail-log.ts';
@@ -21,7 +22,7 @@ export interface MailedPlace extends Partial<Contacts> {
   readonly session: JoinedSession;
   readonly memberName: string;
   readonly phoneNumber?: string;
-  readonly coach?: ActivityCoach;
+  readonly coach?: CoachContact;
   readonly venue?: Venue;
 }
 
@@ -30,7 +31,14 @@ export interface EnrolmentMailTexts {
   /** The club's own text unless the feature has another. */
   readonly message?: string;
   /** What the log says otherwise than the mail. */
-  readonly log: { readonly Subject: string; readonly Type: string; readonly Message?: string };
+  readonly log: {
+    readonly Subject: string;
+    readonly Type: string;
+    readonly Message?: string;
+    readonly ClubName?: string;
+  };
+  /** Leaves out of the log what lacks a field. */
+  readonly logsOnlyWhole?: boolean;
 }
 
 const sessionEnrolment: EnrolmentMailTexts = {
@@ -74,11 +82,13 @@ export class EnrolmentMails {
     mail: EnrolmentMailRequest,
     texts: EnrolmentMailTexts,
   ): void {
-    this.log.add(session.ParentClubKey, {
+    const entry = {
       ...loggedMail(mail, { ...session, SessionKey: session.Key }),
       ...texts.log,
       Date: Date.now(),
-    });
+    };
+    if (texts.logsOnlyWhole && !hasAllValues(entry)) return;
+    this.log.add(session.ParentClubKey, entry);
   }
 }
 

@@ -59,7 +59,8 @@ export class PresentPlaces {
     return false;
   }
 
-  private async at(paths: CopyPaths): Promise<StandingPlace | undefined> {
+  /** How a place stands. No value when the club doesn't answer, which the member has been told. */
+  async at(paths: CopyPaths): Promise<StandingPlace | undefined> {
     const { session: first, member: own, coach: under } = paths;
     const copies = await this.records.read<HeldPlace>([first, own, ...(under ? [under] : [])]);
     if (!copies) return undefined;

@@ -2,7 +2,31 @@ import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { Dues } from '../payment/dues.ts';
 import { type BookedPlace, holderOf } from '../place/booked-place.ts';
-import { type CopyPaths, holderPath } from '../place/place-copies.ts';
+import { type CopyPaths, type HolderKeys, holderPath } from '../place/place-copies.ts';
+
+/** What tells a session in a school from all others. */
+export interface SchoolSessionKeys {
+  readonly ParentClubKey: string;
+  readonly CoachKey: string;
+  readonly $key: string;
+}
+
+/** A place as the session and its coach hold it, with whom it belongs to. */
+export interface SchoolSessionMember extends Dues {
+  /** The person's key. */
+  readonly Key: string;
+  /** Empty for an adult. */
+  readonly ParentKey: string;
+  readonly ParentClubKey: string;
+  /** Empty for a school member. */
+  readonly ClubKey: string;
+  readonly FirstName: string;
+  readonly LastName: string;
+  readonly PhoneNumber?: string;
+  readonly IsActive?: boolean;
+  /** Whether the person's own record lies among the school members. */
+  readonly IsSchoolMember: boolean;
+}
 
 /** A person's own copy of their place in a session that the club runs in a school. */
 export interface MemberSchoolSession extends Dues {
@@ -15,6 +39,8 @@ export interface MemberSchoolSession extends Dues {
   ActivitySubCategoryKey: string;
   IsExistActivityCategory?: boolean;
   IsExistActivitySubCategory?: boolean;
+  FinancialYearKey?: string;
+  SchoolKey?: string;
   SchoolName: string;
   SessionName: string;
   SessionType: string;
@@ -30,16 +56,27 @@ export interface MemberSchoolSession extends Dues {
   SessionFee?: Amount;
   PayByDate?: string;
   PaymentOption?: number | string;
+  /** False where the club takes no childcare vouchers. */
+  AllowChildCare?: boolean;
   IsAllMembertoEditAmendsFees?: boolean;
   IsActive?: boolean;
 }
 
 /** Like a place in a session of a venue, this one stands three times. */
-export function schoolPlacePaths(place: BookedPlace, member: PersonKeys): CopyPaths {
-  const { ParentClubKey, CoachKey, MemberKey, $key } = place;
+export function schoolCopyPaths(
+  session: SchoolSessionKeys,
+  holder: HolderKeys,
+): Required<CopyPaths> {
+  const { ParentClubKey, CoachKey, $key } = session;
+  const place = `SchoolSession/${$key}`;
   return {
-    session: `SchoolSession/${ParentClubKey}/${$key}/Member/${MemberKey}`,
-    coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/SchoolSession/${$key}/Member/${MemberKey}`,
-    member: `${holderPath(holderOf(place, member))}/SchoolSession/${$key}`,
+    session: `SchoolSession/${ParentClubKey}/${$key}/Member/${holder.memberKey}`,
+    coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/${place}/Member/${holder.memberKey}`,
+    member: `${holderPath(holder)}/${place}`,
   };
+}
+
+/** The same for a place that the home screen lists. */
+export function schoolPlacePaths(place: BookedPlace, member: PersonKeys): Required<CopyPaths> {
+  return schoolCopyPaths(place, holderOf(place, member));
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { CoachContact } from '../coach/coach-record.ts';
 
 /** One of the parent club's clubs: a place where it plays. */
 export interface Venue {
@@ -17,6 +18,8 @@ export interface Venue {
   IsEnable?: boolean;
   /** 1 or missing: new people may choose it. */
   VisibleatSignUpPage?: number;
+  /** Those who coach there, by their keys. */
+  Coach?: Record<string, CoachContact>;
 }
 
 @Injectable({ providedIn: 'root' })

@@ -5,3 +5,8 @@ export function filledFields<T extends object>(record: T): Partial<T> {
     .map(([name, value]) => [name, typeof value === 'object' ? filledFields(value) : value]);
   return Object.fromEntries(filled) as Partial<T>;
 }
+
+/** Whether each field holds a value, also an empty text. */
+export function hasAllValues(record: object): boolean {
+  return Object.values(record).every((value) => value !== undefined && value !== null);
+}

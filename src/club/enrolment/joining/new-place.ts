@@ -1,3 +1,4 @@
+import { hasAllValues } from '../../../services/cloud/filled-fields.ts';
 import { decimal } from '../../money/money.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { sessionFee } from '../../session/session-fee.ts';
@@ -85,8 +86,4 @@ function monthEntries(session: Session, monthly: MonthlySelection): Record<strin
   return Object.fromEntries(
     months.slice(first).map((month) => [month.DBProp, monthEntry(session, month, monthly)]),
   );
-}
-
-function hasAllValues(record: object): boolean {
-  return Object.values(record).every((value) => value !== undefined && value !== null);
 }

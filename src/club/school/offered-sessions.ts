@@ -1,0 +1,41 @@
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import type { ActivityCategory } from '../venue/activity-record.ts';
+import type {
+  OfferedSchoolSession,
+  PlaceInSchool,
+  SchoolSession,
+} from './school-session-record.ts';
+
+/** Whether members can still join. On its last day they can. */
+export function isOpen({ IsActive, EndDate }: SchoolSession, today: CalendarDay): boolean {
+  return Boolean(IsActive) && daysBetween(today, EndDate) >= 0;
+}
+
+export function offeredSchoolSession(record: Listed<SchoolSession>): OfferedSchoolSession {
+  const { Member, ...session } = record;
+  const places = Object.entries(records<PlaceInSchool>(Member));
+  const taken = places.filter(([, { IsActive }]) => IsActive === true).length;
+  return {
+    ...readRecord(session, { SessionName: text, Days: text, StartTime: text, Comments: text }),
+    ...(Member && { Member: places.map(([Key, place]) => ({ ...place, Key })) }),
+    placesForBooking: Number(session.GroupSize) - taken,
+    ...groupNames(session),
+  };
+}
+
+/** Where a session has several activities or categories, which is rare, the last one counts. */
+function groupNames({ Activity }: Pick<SchoolSession, 'Activity'>) {
+  const activity = Object.values(records<{ ActivityCategory?: object }>(Activity)).at(-1);
+  const categories = Object.values(records<ActivityCategory>(activity?.ActivityCategory));
+  const last = categories.at(-1);
+  const [level] = Object.values(
+    records<{ ActivitySubCategoryName?: string }>(last?.ActivitySubCategory),
+  );
+  return {
+    sessionActivityCategoryName: text(categories[0]?.ActivityCategoryName),
+    SessionActivitySubcategoryName:
+      last?.IsExistActivitySubCategory === true ? text(level?.ActivitySubCategoryName) : '',
+  };
+}

@@ -1,0 +1,113 @@
+import { inject, Injectable } from '@angular/core';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import type { Contacts } from '../mail/club-contacts.ts';
+import { EnrolmentMails } from '../mail/enrolment-mail.ts';
+import type { FamilyMember } from '../member/family.ts';
+import { fullName } from '../member/full-name.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { MemberNotices } from '../notice/member-notices.ts';
+import { allowedNotice } from '../notice/notification-setup.ts';
+import { isSettled } from '../payment/dues.ts';
+import { mergesForCopies } from '../place/place-copies.ts';
+import { PresentPlaces } from '../place/present-places.ts';
+import type { Venue } from '../venue/venue.ts';
+import { newPlacePaths, newSchoolPlace, type NewSchoolPlace } from './new-school-place.ts';
+import type { OfferedSchoolSession } from './school-session-record.ts';
+
+/** For a session or a person whose record lacks something, and for a place that is paid already. */
+const CANNOT_BOOK = 'Unable to book a place. pls contact support.';
+const briefly = { kind: 'info', duration: 2500 } as const;
+
+/** Who hears of a booking, as far as it is known yet. */
+export interface BookingNews extends Contacts {
+  readonly venue?: Venue;
+}
+
+/** Booking a place in a school for somebody of the family, up to its payment. */
+@Injectable()
+export class SchoolBooking {
+  private readonly mails = inject(EnrolmentMails);
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly notices = inject(MemberNotices);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly places = inject(PresentPlaces);
+
+  /** After a refusal, which the member reads, all is as before. */
+  async book(
+    session: OfferedSchoolSession,
+    person: FamilyMember,
+    news: BookingNews,
+  ): Promise<void> {
+    const bookedBy = this.member.person();
+    const booked = bookedBy && newSchoolPlace(session, person, bookedBy, Date.now());
+    if (!booked) return this.overlays.toast(CANNOT_BOOK, briefly);
+    const isTaken = await this.overlays.during('Please wait', () => this.take(booked));
+    if (!isTaken) return;
+
+    this.overlays.toast('Member Added successfully', { duration: 200 });
+    this.tellOf(session, booked, news);
+    await this.navigation.push('SchoolSessionPaymentDetail', {
+      MemberObject: booked.place,
+      SchoolSession: booked.member,
+    });
+  }
+
+  private async take(booked: NewSchoolPlace): Promise<boolean> {
+    const { place, member } = booked;
+    const copies = newPlacePaths(booked);
+    const before = await this.places.at(copies);
+    if (!before) return false;
+    // The page may have been open since before somebody paid: the place must not be due again.
+    const isPaid = [before.session, before.member].some(
+      (copy) => copy?.IsActive === true && isSettled(copy),
+    );
+    if (isPaid) {
+      this.overlays.toast(CANNOT_BOOK, briefly);
+      return false;
+    }
+    const merges = mergesForCopies(copies, { session: place, coach: place, member });
+    return this.outcome.accepted(merges, CANNOT_BOOK, briefly);
+  }
+
+  private tellOf(
+    session: OfferedSchoolSession,
+    { place }: NewSchoolPlace,
+    { notices, venue, ...contacts }: BookingNews,
+  ): void {
+    const member = this.member.person();
+    const allowed = allowedNotice(notices, 'SchoolSessionEnrollment');
+    if (member && allowed) {
+      this.notices.tell(member, {
+        id: 106,
+        purpose: allowed.Type,
+        text: allowed.NotificationText,
+      });
+    }
+    const coach = venue?.Coach?.[session.CoachKey];
+    if (!contacts.parentClub || !coach) return;
+    this.mails.send(
+      {
+        ...contacts,
+        session: { ...session, Key: session.$key },
+        memberName: fullName(place),
+        phoneNumber: place.PhoneNumber,
+        coach,
+        // Who reads the mail looks for the school, and the log's readers for the venue.
+        venue: { ...venue, ClubName: session.SchoolName },
+      },
+      {
+        subject: (coachName) => `School Session Enrolment: ${coachName}`,
+        log: {
+          Subject: 'School Session Enrolment',
+          Type: 'School Session Enrolment',
+          ClubName: venue.ClubName,
+        },
+        logsOnlyWhole: true,
+      },
+    );
+  }
+}

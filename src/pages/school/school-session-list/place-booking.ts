@@ -1,0 +1,107 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { of, switchMap } from 'rxjs';
+import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
+import { Family, type FamilyMember } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
+import { bookingHindrance } from '../../../club/school/booking-hindrance.ts';
+import { type BookingNews, SchoolBooking } from '../../../club/school/school-booking.ts';
+import { schoolQuestion } from '../../../club/school/school-question.ts';
+import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
+import { type Venue, venuesPath } from '../../../club/venue/venue.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+@Component({
+  selector: 'club-place-booking',
+  imports: [Amount, FamilyPicker, Icon],
+  providers: [SchoolBooking],
+  templateUrl: './place-booking.html',
+  styleUrl: './place-booking.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlaceBooking {
+  /** As it was when its school was opened. */
+  readonly session = input.required<OfferedSchoolSession>();
+
+  private readonly booking = inject(SchoolBooking);
+  private readonly clubContacts = inject(ClubContacts);
+  private readonly familyRecords = inject(Family);
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  private readonly contacts = toSignal(
+    toObservable(this.session).pipe(switchMap((session) => this.clubContacts.of(session))),
+    { initialValue: noContacts },
+  );
+  private readonly venue = liveRead(() => {
+    const { ParentClubKey, ClubKey } = this.session();
+    return this.firebase.live<Venue>(`${venuesPath(ParentClubKey)}/${ClubKey}`);
+  });
+  /** Nobody for holiday-camp members, who have no record that could hold the place. */
+  private readonly family = liveRead(() =>
+    this.member?.kind === 'holiday-camp member'
+      ? of([])
+      : this.member && this.familyRecords.members(this.member),
+  );
+
+  protected readonly people = computed(() =>
+    this.family()?.map((person) => ({
+      key: person.key,
+      name: fullName(person.record),
+      hindrance: this.hasPlace(person.key) ? ALREADY_ENROLLED : undefined,
+    })),
+  );
+  protected readonly memberKey = signal('');
+  protected readonly isFull = computed(() => this.session().placesForBooking <= 0);
+  protected readonly from = computed(() => dateText(this.session().StartDate, 'D-MMM-YYYY'));
+  protected readonly to = computed(() => dateText(this.session().EndDate, 'D-MMM-YYYY'));
+  protected readonly question = computed(() =>
+    schoolQuestion(this.session(), { ...this.news(), member: this.family()?.[0]?.record }),
+  );
+
+  protected readonly bookAPlace = oneAtATime(async () => {
+    if (!this.candidate()) return;
+    const isSure = await this.overlays.confirm(
+      'Book A Place',
+      'Are you sure you want to book a place for the session?',
+    );
+    // The family may have changed meanwhile.
+    const person = isSure ? this.candidate() : undefined;
+    if (person) await this.booking.book(this.session(), person, this.news());
+  });
+
+  protected askCoach(): void {
+    void this.navigation.push('SessionQuery', { SessionDetailsObj: this.question() });
+  }
+
+  /** The chosen person, unless there is a hindrance, which the member is told. */
+  private candidate(): FamilyMember | undefined {
+    const family = this.family() ?? [];
+    const hindrance = bookingHindrance(this.session(), family, this.memberKey());
+    if (!hindrance) return family.find(({ key }) => key === this.memberKey());
+    this.overlays.toast(hindrance, { kind: 'info', duration: 2500 });
+    return undefined;
+  }
+
+  private news(): BookingNews {
+    return { ...this.contacts(), venue: this.venue() ?? undefined };
+  }
+
+  /** One without a state counts too. */
+  private hasPlace(memberKey: string): boolean {
+    const places = this.session().Member ?? [];
+    return places.some(({ Key, IsActive = true }) => Key === memberKey && IsActive === true);
+  }
+}

@@ -1,0 +1,354 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SchoolSessionList } from './school-session-list.ts';
+
+const inSession = {
+  ActivityCategoryKey: 'juniors',
+  ActivityKey: 'tennis',
+  ActivitySubCategoryKey: '',
+  AutoEnrolment: false,
+  BookingButtonText: 'Book a Place',
+  ClubKey: 'riverside',
+  CoachKey: 'ben',
+  CoachName: 'Ben Okoro',
+  Comments: 'We meet at the gate.',
+  Days: 'Tue',
+  Duration: '60',
+  EndDate: '2025-03-25',
+  FinancialYearKey: 'year',
+  GroupSize: '12',
+  IsActive: true,
+  IsExistActivityCategory: true,
+  IsExistActivitySubCategory: false,
+  NumberOfWeeks: '11',
+  ParentClubKey: 'pc',
+  PayByDate: '2025-01-19',
+  PaymentType: 'Term',
+  ReserveButtonText: 'Reserve',
+  SchoolKey: 'oakfield',
+  SchoolName: 'Oakfield Primary School',
+  SessionFee: 12.5,
+  SessionName: 'After-school Tennis',
+  SessionType: 'School',
+  StartDate: '2025-01-07',
+  StartTime: '15:30',
+  TermKey: 'spring',
+};
+const session = { ...inSession, $key: 'session', placesForBooking: 12 } as OfferedSchoolSession;
+
+const sam = {
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  DOB: '1985-10',
+  EmailID: 'sam@club.example',
+  PhoneNumber: '07700900101',
+  Gender: 'male',
+  MedicalCondition: 'none',
+  Source: 'Friends',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  IsActive: true,
+  IsChild: false,
+  IsEnable: true,
+  IsTakenConcentForm: true,
+  NotificationEmailAllowed: true,
+  PromoEmailAllowed: true,
+};
+const { Source: _, IsTakenConcentForm: __, ...asChild } = sam;
+const mia = { ...asChild, FirstName: 'Mia', IsChild: true, ParentKey: 'sam' };
+const filledIn = { EmergencyContactName: '', EmergencyNumber: '', MiddleName: '' };
+const dues = {
+  AmountDue: '12.50',
+  AmountPaid: '0.00',
+  AmountPayStatus: 'Due',
+  CreatedBy: 'sam',
+  CreatedDate: expect.any(Number) as number,
+  UpdatedBy: 'sam',
+  UpdatedDate: expect.any(Number) as number,
+};
+const cannotBook = 'Unable to book a place. pls contact support.';
+
+const copies = {
+  session: 'SchoolSession/pc/session/Member/mia',
+  coach: 'Coach/Type2/pc/ben/SchoolSession/session/Member/mia',
+  member: 'Member/pc/riverside/mia/SchoolSession/session',
+};
+const club: Json = {
+  Member: { pc: { riverside: { sam: { ...sam, FamilyMember: { mia } } } } },
+  ParentClub: {
+    Type2: {
+      pc: {
+        ParentClubName: 'QRN',
+        ParentClubAppIconURL: '/icon.svg',
+        ParentClubAdminEmailID: 'office@qrn.example',
+        InboundEmailContent: 'Thank you.',
+      },
+    },
+  },
+  Club: {
+    Type2: {
+      pc: {
+        riverside: {
+          ClubName: 'Riverside',
+          ClubShortName: 'RIV',
+          Coach: { ben: { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' } },
+        },
+      },
+    },
+  },
+  EmailSetup: {
+    Type2: {
+      pc: {
+        riverside: {
+          ActivityEmailSetup: {
+            tennis: {
+              first: {
+                MemberSessionEnrollment: 'enrol@qrn.example',
+                SchoolSessionQuery: 'schools@qrn.example',
+              },
+            },
+          },
+        },
+      },
+    },
+  },
+  NotificationCenterSetup: {
+    ParentClub: {
+      pc: {
+        off: { Type: 'SchoolSessionEnrollment', IsAllowNotification: false, NotificationText: '' },
+        on: {
+          Type: 'SchoolSessionEnrollment',
+          IsAllowNotification: true,
+          NotificationText: 'You have booked.',
+        },
+      },
+    },
+  },
+};
+
+let database: MemoryDatabase;
+let page: ComponentFixture<SchoolSessionList>;
+let sent: readonly SentRequest[];
+let opened: unknown[][];
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  opened = [];
+  database = new MemoryDatabase(structuredClone(club));
+  sent = answerRequests({
+    'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success',
+  });
+});
+
+async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}): Promise<void> {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      {
+        provide: Navigation,
+        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
+      },
+    ],
+  });
+  await signInSam(user);
+  page = TestBed.createComponent(SchoolSessionList);
+  page.componentRef.setInput('SchoolDetails', { ...session, ...changes });
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const read = (path: string) => database.records.read(path);
+const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const bookButton = () => all<HTMLButtonElement>('.foot button')[0]!;
+
+async function book(name: string, isSure = true): Promise<void> {
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
+  all('label')
+    .find(({ textContent }) => textContent.includes(name))
+    ?.click();
+  bookButton().click();
+  await page.whenStable();
+  await vi.waitFor(() => expect(bookButton().ariaBusy).toBe('false'));
+}
+
+it('books a place for a child and leads to its payment', async () => {
+  await openPage();
+  await book('Mia Hartley');
+  const place = {
+    ...mia,
+    ...filledIn,
+    ...dues,
+    Key: 'mia',
+    Source: '',
+    IsTakenConcentForm: false,
+    IsSchoolMember: false,
+  };
+  const member = { ...inSession, ...dues, Key: 'session', AllowChildCare: true };
+  expect(read(copies.session)).toEqual(place);
+  expect(read(copies.coach)).toEqual(place);
+  expect(read(copies.member)).toEqual(member);
+  expect(opened).toEqual([
+    ['SchoolSessionPaymentDetail', { MemberObject: place, SchoolSession: member }],
+  ]);
+});
+
+it('tells the parent, the club and its log of it', async () => {
+  await openPage();
+  await book('Mia Hartley');
+  expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
+    { Message: 'You have booked.', Purpose: 'SchoolSessionEnrollment', SendTo: 'sam' },
+  ]);
+  const mail = new URLSearchParams(sent[0]?.body as string);
+  expect(Object.fromEntries(mail)).toMatchObject({
+    ToEmail: 'enrol@qrn.example',
+    CCEmail: 'ben@qrn.example',
+    Subject: 'School Session Enrolment: Ben Okoro',
+    MemberName: 'Mia Hartley',
+    ClubName: 'Oakfield Primary School',
+  });
+  expect(childrenOf('EmailNotification/SessionQuery/pc')).toMatchObject([
+    {
+      CCCoachEmail: 'ben@qrn.example',
+      Subject: 'School Session Enrolment',
+      Type: 'School Session Enrolment',
+      ClubName: 'Riverside',
+      SessionKey: 'session',
+    },
+  ]);
+});
+
+it.each([
+  { lacks: 'an address for enrolments', path: 'EmailSetup', mails: 1 },
+  { lacks: 'the coach', path: 'Club/Type2/pc/riverside/Coach', mails: 0 },
+])('logs no mail when the club lacks $lacks', async ({ path, mails }) => {
+  database.records.write(path, null);
+  await openPage();
+  await book('Mia Hartley');
+  expect(opened).toHaveLength(1);
+  expect(sent).toHaveLength(mails);
+  expect(read('EmailNotification')).toBeNull();
+});
+
+it("puts a school member's place beside their own record", async () => {
+  const { ClubKey: _, ...grace } = { ...sam, FirstName: 'Grace' };
+  database.records.write('SchoolMember/pc/sam', grace);
+  await openPage({ AllowChildCare: false }, { IsSchoolMember: true });
+  await book('Grace Hartley');
+  expect(read('SchoolMember/pc/sam/SchoolSession/session')).toMatchObject({
+    AmountPayStatus: 'Due',
+    AllowChildCare: false,
+  });
+  expect(read('SchoolSession/pc/session/Member/sam')).toMatchObject({
+    ClubKey: '',
+    ParentKey: '',
+    IsSchoolMember: true,
+  });
+});
+
+it.each([
+  { when: 'it is paid', before: { IsActive: true, AmountPayStatus: 'Paid' }, isBooked: false },
+  {
+    when: 'its payment is checked',
+    before: { IsActive: true, AmountPayStatus: 'Pending Verification' },
+    isBooked: false,
+  },
+  { when: 'it is due', before: { IsActive: true, AmountPayStatus: 'Due' }, isBooked: true },
+  {
+    when: 'it was paid and given up',
+    before: { IsActive: false, AmountPayStatus: 'Paid' },
+    isBooked: true,
+  },
+])(
+  'books a place that somebody has got meanwhile when $when: $isBooked',
+  async ({ before: state, isBooked }) => {
+    const before = { ...state, TransactionNo: 'old' };
+    await openPage();
+    database.records.write(copies.session, before);
+    database.records.write(copies.member, before);
+    await book('Mia Hartley');
+    if (isBooked) {
+      const again = { ...before, IsActive: true, AmountPayStatus: 'Due', AmountPaid: '0.00' };
+      expect(read(copies.member)).toMatchObject(again);
+    } else {
+      expect([read(copies.session), read(copies.member)]).toEqual([before, before]);
+      expect(toasts()).toEqual([cannotBook]);
+    }
+    expect(opened).toHaveLength(isBooked ? 1 : 0);
+  },
+);
+
+it('claims nothing when the club refuses the place', async () => {
+  allowFailure('A write was refused');
+  database.refusedWrites = ['Coach'];
+  await openPage();
+  await book('Mia Hartley');
+  expect([read(copies.session), read(copies.member)]).toEqual([null, null]);
+  expect([toasts(), opened, sent]).toEqual([[cannotBook], [], []]);
+  expect(read('Notification')).toBeNull();
+});
+
+it.each<{ lacks: string; changes?: object; person?: Record<string, null> }>([
+  { lacks: 'the fee', changes: { SessionFee: 'free' } },
+  { lacks: 'the coach', changes: { CoachKey: '' } },
+  { lacks: 'the text of the button', changes: { BookingButtonText: undefined } },
+  { lacks: "the member's club", person: { ClubKey: null } },
+  { lacks: "the member's e-mail address", person: { EmailID: null } },
+])('writes nothing when the records lack $lacks', async ({ changes, person = {} }) => {
+  database.records.merge('Member/pc/riverside/sam', person);
+  const before = read('');
+  await openPage(changes);
+  await book('Sam Hartley');
+  expect([toasts(), opened]).toEqual([[cannotBook], []]);
+  expect(read('')).toEqual(before);
+});
+
+it('writes nothing when the member is not sure', async () => {
+  await openPage();
+  await book('Mia Hartley', false);
+  expect([read(copies.member), toasts(), opened]).toEqual([null, [], []]);
+});
+
+it('lets nobody be chosen who has a place', async () => {
+  await openPage({ Member: [{ Key: 'sam', IsActive: false }, { Key: 'mia' }] });
+  expect(all<HTMLInputElement>('input').map(({ disabled }) => disabled)).toEqual([false, true]);
+});
+
+it('shows the dates as the club has written them, and when the session is full', async () => {
+  await openPage({ placesForBooking: 0 });
+  const text = (page.nativeElement as HTMLElement).textContent;
+  expect(text).toContain('7-Jan-2025 to 25-Mar-2025');
+  expect(text).toContain('The session is full. Please contact your coach/instructor');
+  expect(bookButton().disabled).toBe(true);
+});
+
+it('prepares a question to the coach', async () => {
+  await openPage();
+  all('[aria-label="Ask the coach"]')[0]?.click();
+  expect(opened).toMatchObject([
+    [
+      'SessionQuery',
+      {
+        SessionDetailsObj: {
+          ToEmail: 'ben@qrn.example',
+          Subject: 'Session Enquiry: Ben Okoro',
+          SchoolKey: 'oakfield',
+          IsSessionQuery: false,
+          MemberName: 'Sam Hartley',
+          CCEmail: 'schools@qrn.example',
+        },
+      },
+    ],
+  ]);
+});
