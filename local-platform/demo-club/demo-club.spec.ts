@@ -62,7 +62,7 @@ describe('the demo club', () => {
         Object.entries(person['FamilyMember'] ?? {}).map(([key, copy]) => ({ root, key, copy })),
       ),
     );
-    expect(children).toHaveLength(5);
+    expect(children).toHaveLength(7);
     for (const { root, key, copy } of children) {
       expect(database.read(`${root}/${key}`)).toMatchObject(copy as object);
     }

@@ -117,6 +117,38 @@ export const families = {
       phone: '07700900107',
     },
   },
+  fischer: {
+    who: 'A parent of two whose membership has ended',
+    email: 'expired@club.example',
+    kind: 'Club',
+    place: demoKeys.riverside,
+    adult: {
+      key: demoKeys.lena,
+      firstName: 'Lena',
+      lastName: 'Fischer',
+      gender: 'female',
+      age: 38,
+      phone: '07700900110',
+    },
+    children: [
+      { key: demoKeys.jonas, firstName: 'Jonas', lastName: 'Fischer', gender: 'male', age: 9 },
+      { key: demoKeys.emil, firstName: 'Emil', lastName: 'Fischer', gender: 'male', age: 6 },
+    ],
+  },
+  duarte: {
+    who: 'A member with a monthly membership to pay',
+    email: 'monthly@club.example',
+    kind: 'Club',
+    place: demoKeys.riverside,
+    adult: {
+      key: demoKeys.ines,
+      firstName: 'Ines',
+      lastName: 'Duarte',
+      gender: 'female',
+      age: 27,
+      phone: '07700900111',
+    },
+  },
   kaya: {
     who: "Another club's member, who is refused",
     email: 'visitor@club.example',

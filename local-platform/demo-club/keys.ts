@@ -42,6 +42,10 @@ export const demoKeys = {
   noor: '-DemoAziz1Noor000000',
   daniel: '-DemoPrice1Daniel000',
   helen: '-DemoMarsh1Helen0000',
+  lena: '-DemoFischer1Lena000',
+  jonas: '-DemoFischer2Jonas00',
+  emil: '-DemoFischer3Emil000',
+  ines: '-DemoDuarte1Ines0000',
   yusuf: '-DemoKaya1Yusuf00000',
   ruth: '-DemoLowe1Ruth000000',
 } as const;

@@ -1,83 +1,113 @@
-import { daysFrom } from './days.ts';
+import { householdOf } from '../../src/club/member/household.ts';
+import {
+  type MemberWithMembership,
+  membersOf,
+} from '../../src/club/membership/member-with-membership.ts';
+import {
+  assignedMembershipsPath,
+  type MembershipAssigned,
+} from '../../src/club/membership/membership-record.ts';
+import {
+  type MembershipSetup,
+  type MembershipSetupEntry,
+  membershipSetupPath,
+  typesOnSale,
+} from '../../src/club/membership/membership-setup.ts';
+import { newMembership } from '../../src/club/membership/new-membership.ts';
+import type { Json } from '../database/record-tree.ts';
+import { cardAccount } from '../services/cards/card-account.ts';
+import { customerPath } from '../services/cards/card-book.ts';
+import { subscriptionPath } from '../services/memberships/held.ts';
+import { monthlyMembership } from '../services/memberships/monthly.ts';
+import type { StoredType } from '../services/memberships/on-sale.ts';
+import { daysFrom, monthsFrom } from './days.ts';
 import { families } from './families.ts';
-import { born, type Family, type Person } from './family-records.ts';
+import { type Family, familyMembers } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { listOf, numberedKey, together, type DemoRecords } from './records.ts';
 
-interface MembershipType {
-  readonly key: string;
-  readonly name: string;
-  readonly tiers: readonly [who: string, what: string];
-  readonly monthly: string;
-  readonly yearly: string;
-  readonly members: readonly [fewest: number, most: number];
-  readonly description: string;
-}
-
-const adultMembership: MembershipType = {
-  key: '-DemoMembership1Adul',
-  name: 'Adult',
-  tiers: ['Adult', 'All sports'],
-  monthly: '16.50',
-  yearly: '180.00',
-  members: [1, 1],
-  description: 'Member prices on every session, court and camp.',
-};
-const familyMembership: MembershipType = {
-  key: '-DemoMembership2Fami',
-  name: 'Family',
-  tiers: ['Family', 'All sports'],
-  monthly: '38.00',
-  yearly: '420.00',
-  members: [2, 6],
-  description: 'Member prices for everybody who lives under one roof.',
-};
-
-const held: readonly {
-  family: Family;
-  type: MembershipType;
-  endsInDays: number;
-  isPaid: boolean;
-}[] = [
-  { family: families.hartley, type: familyMembership, endsInDays: 240, isPaid: true },
-  { family: families.price, type: adultMembership, endsInDays: 355, isPaid: false },
-  { family: families.marsh, type: adultMembership, endsInDays: 7, isPaid: true },
-];
+const { parentClub, riverside, parkLane } = demoKeys;
+const adult = '-DemoMembership1Adul';
+const family = '-DemoMembership2Fami';
+const junior = '-DemoMembership3Juni';
 
 /** The memberships that both venues sell, and the ones that members hold. */
 export function memberships(today: Date): DemoRecords {
-  const { parentClub, riverside, parkLane } = demoKeys;
-  return {
-    [`Membership/MembershipSetup/${parentClub}`]: {
-      [riverside]: onSale(riverside),
-      [parkLane]: onSale(parkLane),
+  const { hartley, price, marsh, fischer, duarte } = families;
+  const { sam, mia, leo, anastasia, helen } = demoKeys;
+  return together([
+    {
+      [membershipSetupPath({ parentClubKey: parentClub, clubKey: riverside })]: onSale(riverside),
+      // Members are asked here to keep a card.
+      [membershipSetupPath({ parentClubKey: parentClub, clubKey: parkLane })]: {
+        ...onSale(parkLane),
+        AddCard: true,
+      },
     },
-    ...Object.fromEntries(
-      held.flatMap(({ family, type, endsInDays, isPaid }) =>
-        [family.adult, ...(family.children ?? [])].map((person) => [
-          `Membership/MembershipAssigned/${parentClub}/${family.place}/${person.key}`,
-          listOf('Held', [
-            {
-              ...membership(person, family, type, today),
-              ...yearUntil(daysFrom(today, endsInDays)),
-              IsPaid: isPaid,
-            },
-          ]),
-        ]),
-      ),
+    yearly(hartley, family, daysFrom(today, 240), { IsPaid: true }, [sam, mia, leo]),
+    paidMonthByMonth(hartley, junior, anastasia, today),
+    yearly(price, adult, daysFrom(today, 355)),
+    yearly(marsh, adult, daysFrom(today, 7), { IsPaid: true }),
+    yearly(fischer, adult, daysFrom(today, -12), { IsPaid: true, IsActive: false }, [
+      fischer.adult.key,
+    ]),
+    held(duarte, [duarte.adult.key], (member) =>
+      monthlyMembership(member, typeOf(adult), groupKeyOf(today), monthsFrom(today, 0).getTime()),
     ),
-  };
+    {
+      [customerPath(cardAccount.UserId, helen)]: 'customer-helen',
+      [`Member/${parentClub}/${parkLane}/${helen}/StripeMemberID`]: { ID: 'customer-helen' },
+    },
+  ]);
 }
 
-function onSale(venue: string) {
-  const types = [adultMembership, familyMembership];
-  const labels = [...new Set(types.flatMap(({ tiers }) => tiers))];
+function onSale(ClubKey: string) {
   return {
-    ClubKey: venue,
-    AddCard: false,
-    Setup: Object.fromEntries(types.map((type) => [type.key, typeOnSale(type)])),
+    ClubKey,
+    Setup: {
+      [adult]: {
+        ...{ Name: 'Adult', IsActive: true, Tier1: 'Adult', Tier2: 'All' },
+        PaymentOptions: {
+          Monthly: price('16.50'),
+          Quaterly: price('48.00'),
+          Yearly: price('180.00', { DiscountAbsolute: '5.00' }),
+        },
+        ...{ MinNoOfMember: 1, MaxNoOfMember: 1, ActivityCode: '' },
+        Description: sections([
+          ['What you get', 'Member prices on every session, court and camp.'],
+          ['Guests', 'Bring a guest to a court four times a year.'],
+          ['Ending it', 'It ends by itself. We ask you before whether you would like to go on.'],
+        ]),
+      },
+      [family]: {
+        ...{ Name: 'Family', IsActive: true, Tier1: 'Family', Tier2: 'All' },
+        PaymentOptions: {
+          Monthly: price('38.00'),
+          Yearly: price('420.00', { DiscountPercentage: '10' }),
+        },
+        ...{ MinNoOfMember: 2, MaxNoOfMember: 6, ActivityCode: '' },
+        Description: sections([
+          ['What you get', 'Member prices for everybody who lives under one roof.'],
+        ]),
+      },
+      [junior]: {
+        ...{ Name: 'Junior', IsActive: true, Tier1: 'Junior', Tier2: 'Racket' },
+        PaymentOptions: { Monthly: price('8.50'), Yearly: price('90.00') },
+        ...{ MinNoOfMember: 1, MaxNoOfMember: 1, ActivityCode: '' },
+        Description: sections([
+          ['Who it is for', 'Everybody under 18 who plays tennis or badminton.'],
+          ['What you get', 'Member prices, and free courts on weekday afternoons.'],
+        ]),
+      },
+    } satisfies Record<string, StoredType>,
     Options: listOf('Tiers', [
-      Object.fromEntries(labels.map((label) => [tierKey(label), { Label: label }])),
+      {
+        Adult: { Label: 'Adult' },
+        Family: { Label: 'Family' },
+        Junior: { Label: 'Junior' },
+        All: { Label: 'All sports' },
+        Racket: { Label: 'Racket sports' },
+      },
     ]),
     MembershipYear: listOf('Year', [
       {
@@ -85,66 +115,93 @@ function onSale(venue: string) {
         IsActive: true,
         EndMonth: '',
         ExpireDate: '12 months',
-        AdminFees: '0',
+        AdminFees: '2.50',
         Disclaimer: 'You can cancel a monthly membership at the end of any month.',
-      },
+      } as const,
     ]),
     MembershipRenewal: listOf('Renewal', [{ NoOfDays: 30, Popup: true }]),
-  };
+  } satisfies Omit<MembershipSetup, 'Setup'> & Readonly<Record<string, Json>>;
 }
 
-function typeOnSale({ name, tiers, monthly, yearly, members, description }: MembershipType) {
-  const price = (Price: string) => ({
-    IsActive: true,
-    Price,
-    DiscountAbsolute: '0.00',
-    DiscountPercentage: '0',
-  });
+function price(Price: string, discounts: { readonly [kind: string]: string } = {}) {
+  return { IsActive: true, Price, DiscountAbsolute: '0.00', DiscountPercentage: '0', ...discounts };
+}
+
+function sections(texts: readonly (readonly [header: string, desc: string])[]) {
+  return listOf(
+    'About',
+    texts.map(([header, desc]) => ({ header, desc })),
+  );
+}
+
+function typeOf(key: string): MembershipSetupEntry {
+  return typesOnSale(onSale(riverside)).find(({ SetupKey }) => SetupKey === key)!;
+}
+
+/** Chosen a year before its end, by all of the family or some. */
+function yearly(
+  ofFamily: Family,
+  type: string,
+  end: Date,
+  changes: Partial<MembershipAssigned> = {},
+  members?: readonly string[],
+): DemoRecords {
+  const [entry, validity] = [typeOf(type), end.getTime()];
+  const option = entry.TimePayments.find(({ Label }) => Label === 'Yearly')!;
+  const chosen = new Date(end.getFullYear() - 1, end.getMonth(), end.getDate(), 12);
+  const choice = { option, at: chosen.getTime(), validity, groupKey: groupKeyOf(chosen) };
+  return held(ofFamily, members, (member) => ({
+    ...newMembership(member, { type: entry, ...choice }),
+    ...changes,
+  }));
+}
+
+/** Chosen three months ago; the card has paid every month since. */
+function paidMonthByMonth(
+  ofFamily: Family,
+  type: string,
+  member: string,
+  today: Date,
+): DemoRecords {
+  const months = [-3, -2, -1, 0].map((month) => monthsFrom(today, month).getTime());
+  const paid = months.map((month) => [month, { IsPaid: true, TransactionDate: month }] as const);
   return {
-    Name: name,
-    IsActive: true,
-    Tier1: tierKey(tiers[0]),
-    Tier2: tierKey(tiers[1]),
-    PaymentOptions: { Monthly: price(monthly), Yearly: price(yearly) },
-    MinNoOfMember: members[0],
-    MaxNoOfMember: members[1],
-    Description: listOf('About', [{ header: 'What you get', desc: description }]),
-    ActivityCode: '',
+    ...held(ofFamily, [member], (entry) => ({
+      ...monthlyMembership(
+        entry,
+        typeOf(type),
+        months[0]! + 0.25,
+        months[0]!,
+        Object.fromEntries(paid),
+      ),
+      IsPaid: true,
+    })),
+    [subscriptionPath(member, numberedKey('Held', 1))]: true,
   };
 }
 
-function tierKey(label: string): string {
-  return label.replace(' ', '');
+/** Members who joined together share this number. */
+function groupKeyOf(chosen: Date): number {
+  return chosen.getTime() + 0.5;
 }
 
-function membership(person: Person, family: Family, type: MembershipType, today: Date) {
-  const isChild = person !== family.adult;
-  return {
-    DisplayName: `${person.firstName} ${person.lastName}`,
-    IsActive: true,
-    IsChild: isChild,
-    ParentKey: isChild ? family.adult.key : '',
-    EmailID: family.email,
-    DOB: born(person.age, today),
-    Gender: person.gender,
-    PhoneNumber: family.adult.phone,
-    MembershipName: type.name,
-    SetupKey: type.key,
-    SetupName: type.tiers.join('-'),
-    PaymentOptions: 'Yearly',
-    Amount: type.yearly,
-    AdminFees: '0',
-    IsRenewed: 'NotRenewed',
-  };
-}
-
-function yearUntil(end: Date) {
-  const start = new Date(end.getFullYear() - 1, end.getMonth(), end.getDate(), 12).getTime();
-  return {
-    CreationDate: start,
-    Updationdate: start,
-    Validity: end.getTime(),
-    // Members who joined together share this number.
-    primaryMembershipKey: start + 0.5,
-  };
+function held(
+  ofFamily: Family,
+  members: readonly string[] | undefined,
+  membership: (member: MemberWithMembership) => MembershipAssigned,
+): DemoRecords {
+  const [self, ...children] = familyMembers(ofFamily, new Date());
+  const FamilyMember = Object.fromEntries(children.map(({ key, record }) => [key, record]));
+  const household = householdOf(self!.key, { ...self!.record, FamilyMember });
+  return Object.fromEntries(
+    membersOf(household)
+      .filter(({ MemberKey }) => !members || members.includes(MemberKey))
+      .map((member) => [
+        assignedMembershipsPath(
+          { parentClubKey: parentClub, clubKey: ofFamily.place },
+          member.MemberKey,
+        ),
+        listOf('Held', [membership(member) as object as Json]),
+      ]),
+  );
 }

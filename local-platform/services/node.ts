@@ -1,5 +1,7 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
+import { venueIn } from './memberships/held.ts';
+import { typeAt, typesAt } from './memberships/on-sale.ts';
 import { currentOffers, openVenues, type Offer } from './offers.ts';
 import { paidSessions } from './paid-sessions.ts';
 
@@ -33,6 +35,17 @@ const paymentHistory: Endpoint = ({ body }, { database }) => {
   };
 };
 
+/** All types that the venue sells, or the one that somebody holds. */
+const membershipTypes: Endpoint = ({ body }, { database }) => {
+  const venue = venueIn(fieldsOf(body));
+  const key = textOf(fieldsOf(body)['selectedSetupKey']);
+  return {
+    body: key
+      ? { particularMembership: typeAt(database, venue, key) }
+      : { eachMembershipDetails: typesAt(database, venue) },
+  };
+};
+
 function summary({ Key, SessionName, CampName, StartDate, EndDate }: Offer) {
   return { Key, Name: SessionName ?? CampName, StartDate, EndDate };
 }
@@ -41,5 +54,6 @@ export const node: Endpoints = {
   'POST /session/history': sessionHistory,
   'POST /schoolsession/history': schoolSessionHistory,
   'POST /holidaycamp/history': holidayCampHistory,
+  'POST /membership/description': membershipTypes,
   'POST /PaymentHistory/GroupSessions': paymentHistory,
 };

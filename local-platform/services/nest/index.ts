@@ -3,6 +3,7 @@ import { courtbooking } from './courtbooking.ts';
 import { location } from './location.ts';
 import { loyalty } from './loyalty.ts';
 import { mail } from './mail.ts';
+import { membership } from './membership.ts';
 import { push } from './push.ts';
 import { qvkids } from './qvkids.ts';
 import { session } from './session.ts';
@@ -18,6 +19,7 @@ export const nest: Endpoints = {
   ...location,
   ...loyalty,
   ...mail,
+  ...membership,
   ...push,
   ...wallet,
   ...qvkids,

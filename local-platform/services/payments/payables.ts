@@ -1,6 +1,7 @@
 import { courtOrder } from '../courts/court-order.ts';
 import type { Payable } from './bill.ts';
 import { kidsSubscription } from '../kids-app/subscriptions.ts';
+import { membershipPayment } from '../memberships/payment.ts';
 import { topUp } from '../wallet/top-up.ts';
 import { sessionDues } from './session-dues.ts';
 import { weeklyDates } from './weekly-dates.ts';
@@ -14,6 +15,7 @@ export const payables = {
   wallet: topUp,
   courts: courtOrder,
   'kids app': kidsSubscription,
+  memberships: membershipPayment,
   'weekly dates': weeklyDates,
 } satisfies Record<string, Payable>;
 

@@ -54,6 +54,8 @@ export interface Person {
   FamilyMember?: Record<string, Person>;
   /** False once the person has been asked to add the family. */
   HasFirstTimeLoggodOn?: boolean;
+  /** The person's customer at the club's card account, which the platform notes. */
+  StripeMemberID?: { readonly ID?: string };
   TermsAndConditions?: Record<string, TermsAgreement>;
 }
 

@@ -1,6 +1,22 @@
+import type { Amount } from '../money/money.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
-export type PaymentOption = 'Monthly' | 'Quaterly' | 'Yearly';
+/** The venue whose memberships are meant. */
+export type VenueKeys = Pick<PersonKeys, 'parentClubKey' | 'clubKey'>;
+
+/** In the order in which they are offered. The records spell them so. */
+export const paymentOptions = ['Monthly', 'Quaterly', 'Yearly'] as const;
+
+export type PaymentOption = (typeof paymentOptions)[number];
+
+/** The months of a monthly membership by epoch milliseconds that fall in them. */
+export type SubscribedMonths = Readonly<Record<string, SubscribedMonth>>;
+
+export interface SubscribedMonth {
+  readonly IsPaid?: boolean;
+  /** "N/A" as long as nothing was paid. */
+  readonly TransactionDate?: string | number;
+}
 
 /** One membership of one member. The platform's services keep its payments up to date. */
 export interface MembershipAssigned {
@@ -11,8 +27,9 @@ export interface MembershipAssigned {
   IsPaid: boolean | 'false';
   PaymentOptions: PaymentOption;
   /** The price of one payment period. */
-  Amount: number | string;
-  AdminFees?: number | string;
+  Amount: Amount;
+  /** Added once, to the first payment. */
+  AdminFees?: Amount;
   SetupKey: string;
   SetupName?: string;
   /** When it ends, in epoch milliseconds. */
@@ -20,8 +37,8 @@ export interface MembershipAssigned {
   IsRenewed: 'NotRenewed' | 'RenewedPending' | 'RenewedPaid';
   /** On a monthly one that was cancelled, whatever it holds. */
   IsCancelled?: unknown;
-  /** The months of a monthly one, by epoch milliseconds. */
-  Subscriptions?: { SubscriptionDetails?: Record<string, { IsPaid: boolean }> };
+  /** On a monthly one. */
+  Subscriptions?: { SubscriptionDetails?: SubscribedMonths };
   /** The same on all that were chosen together. */
   primaryMembershipKey: number;
   CreationDate: number;
@@ -29,10 +46,10 @@ export interface MembershipAssigned {
   IsChild: boolean;
   /** Empty for an adult. */
   ParentKey: string;
-  EmailID: string;
-  DOB: string;
-  Gender: string;
-  PhoneNumber: string;
+  EmailID?: string;
+  DOB?: string;
+  Gender?: string;
+  PhoneNumber?: string;
 }
 
 /** A membership with the keys that its record lies under. */
@@ -42,12 +59,12 @@ export interface HeldMembership extends MembershipAssigned {
 }
 
 export function assignedMembershipsPath(
-  { parentClubKey, clubKey }: PersonKeys,
+  { parentClubKey, clubKey }: VenueKeys,
   memberKey: string,
 ): string {
   return `Membership/MembershipAssigned/${parentClubKey}/${clubKey}/${memberKey}`;
 }
 
-export function isPaid({ IsPaid }: Pick<MembershipAssigned, 'IsPaid'>): boolean {
-  return IsPaid === true;
+export function isPaid({ IsPaid }: { readonly IsPaid?: unknown }): boolean {
+  return ![undefined, null, false, 'false'].includes(IsPaid as null);
 }

@@ -1,11 +1,14 @@
-import type { PersonKeys } from '../member/person-record.ts';
-import type { PaymentOption } from './membership-record.ts';
+import { records, text } from '../../services/cloud/read-record.ts';
+import { type Amount, decimal } from '../money/money.ts';
+import { type PaymentOption, paymentOptions, type VenueKeys } from './membership-record.ts';
 
 /** What memberships a venue sells, and for how long. Its administrators write it. */
 export interface MembershipSetup {
   /** Whether members are asked to keep a card for recurring payments. */
   AddCard?: boolean;
   Setup?: Record<string, MembershipType>;
+  /** The words that make up the full name of a type. */
+  Options?: Record<string, Record<string, { readonly Label?: string }>>;
   MembershipYear?: Record<string, MembershipYear>;
   /** How long before the end a renewal is offered; the first entry counts. */
   MembershipRenewal?: Record<string, { NoOfDays: number; Popup: boolean }>;
@@ -15,14 +18,19 @@ export interface MembershipType {
   Name: string;
   IsActive: boolean;
   PaymentOptions?: Partial<Record<PaymentOption, MembershipPrice>>;
+  /** Keys of the words in `Options`. */
+  Tier1?: string;
+  Tier2?: string;
+  Tier3?: string;
+  Tier4?: string;
 }
 
 export interface MembershipPrice {
   IsActive: boolean;
   /** 0 where the type isn't sold this way. */
-  Price: number | string;
-  DiscountAbsolute: number | string;
-  DiscountPercentage: number | string;
+  Price: Amount;
+  DiscountAbsolute?: Amount;
+  DiscountPercentage?: Amount;
 }
 
 export interface MembershipYear {
@@ -30,20 +38,89 @@ export interface MembershipYear {
   IsActive: boolean;
   EndMonth?: string;
   ExpireDate?: string;
-  AdminFees?: number | string;
+  AdminFees?: Amount;
   Disclaimer?: string;
 }
 
-export function membershipSetupPath({ parentClubKey, clubKey }: PersonKeys): string {
+/** A type that is on sale, as pages and services hand it on. */
+export interface MembershipSetupEntry extends MembershipEnd {
+  readonly SetupKey: string;
+  readonly Name: string;
+  /** "Family-All sports" */
+  readonly SetupName?: string;
+  readonly TimePayments: readonly TimePayment[];
+  /** The first one's fees and disclaimer count. */
+  readonly MembershipYear?: readonly MembershipYear[];
+  /** How many members one choice must include, and how many it may. */
+  readonly MinNoOfMember?: number | string;
+  readonly MaxNoOfMember?: number | string;
+  readonly Description?: Readonly<Record<string, DescriptionSection>>;
+  /** Whose payment methods it takes; "_blank" for a type that belongs to no activity. */
+  readonly ActivityCode?: string;
+}
+
+/** A way to pay for a type, with its price and what the venue takes off. */
+export interface TimePayment {
+  readonly Label: PaymentOption;
+  readonly Value: Amount;
+  readonly IsSelect: boolean;
+  readonly absDiscount?: Amount;
+  readonly percentDiscount?: Amount;
+}
+
+export interface DescriptionSection {
+  readonly header?: string;
+  readonly desc?: string;
+}
+
+/** When memberships end, in the words that the membership pages and services use. */
+export interface MembershipEnd {
+  readonly OptionName?: string;
+  /** The last month of the club's year: "Mar". Otherwise for people to read. */
+  readonly CreatedDate?: string;
+}
+
+export function membershipSetupPath({ parentClubKey, clubKey }: VenueKeys): string {
   return `Membership/MembershipSetup/${parentClubKey}/${clubKey}`;
 }
 
-/** When the venue's memberships end, in the words that the membership pages and services use. */
-export function membershipEnd({ MembershipYear = {} }: MembershipSetup): {
-  OptionName?: string;
-  CreatedDate?: string;
-} {
-  const year = Object.values(MembershipYear).findLast(({ IsActive }) => IsActive === true);
+/** The types on sale, in the order of their keys. */
+export function typesOnSale(setup: MembershipSetup): MembershipSetupEntry[] {
+  const types = Object.entries(records<MembershipType>(setup.Setup));
+  return types
+    .filter(([, type]) => type.IsActive === true)
+    .map(([SetupKey, type]) => ({
+      SetupKey,
+      Name: text(type.Name),
+      SetupName: fullTypeName(type, setup),
+      TimePayments: timePayments(type),
+      MembershipYear: Object.values(records<MembershipYear>(setup.MembershipYear)),
+      ...membershipEnd(setup),
+    }));
+}
+
+function timePayments(type: MembershipType): TimePayment[] {
+  return paymentOptions.flatMap((Label) => {
+    const price = membershipPrice(type, Label);
+    if (!price) return [];
+    const { Price: Value, DiscountAbsolute, DiscountPercentage } = price;
+    const discounts = { absDiscount: DiscountAbsolute, percentDiscount: DiscountPercentage };
+    return { Label, Value, IsSelect: false, ...discounts };
+  });
+}
+
+function fullTypeName({ Tier1, Tier2, Tier3, Tier4 }: MembershipType, setup: MembershipSetup) {
+  const words = Object.assign({}, ...Object.values(records(setup.Options))) as Partial<
+    Record<string, { readonly Label?: string }>
+  >;
+  const labels = [Tier1, Tier2, Tier3, Tier4].map((tier) => text(words[tier ?? '']?.Label));
+  return labels.filter(Boolean).join('-');
+}
+
+/** When the venue's memberships end. */
+export function membershipEnd({ MembershipYear }: MembershipSetup): MembershipEnd {
+  const years = Object.values(records<MembershipYear>(MembershipYear));
+  const year = years.findLast(({ IsActive }) => IsActive === true);
   switch (year?.Option) {
     case 'FinancialYear':
       return { OptionName: 'Financial Year', CreatedDate: year.EndMonth };
@@ -62,5 +139,5 @@ export function membershipPrice(
   option: PaymentOption,
 ): MembershipPrice | undefined {
   const price = type.PaymentOptions?.[option];
-  return price?.IsActive === true && Number(price.Price) !== 0 ? price : undefined;
+  return price?.IsActive === true && decimal(price.Price)?.eq(0) === false ? price : undefined;
 }

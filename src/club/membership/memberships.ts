@@ -1,14 +1,21 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, forkJoin, map, type Observable, take } from 'rxjs';
+import { combineLatest, defer, EMPTY, map, type Observable, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import type { FamilyMember } from '../member/family.ts';
-import type { PersonKeys } from '../member/person-record.ts';
+import { NestMembership } from '../../services/web/nest/nest-membership.ts';
+import { NodeService } from '../../services/web/node-service.ts';
+import { type ReportedMembership, withMemberships } from './current-memberships.ts';
+import type { MemberWithMembership } from './member-with-membership.ts';
 import {
   assignedMembershipsPath,
   type HeldMembership,
   type MembershipAssigned,
+  type VenueKeys,
 } from './membership-record.ts';
-import { type MembershipSetup, membershipSetupPath } from './membership-setup.ts';
+import {
+  type MembershipSetup,
+  type MembershipSetupEntry,
+  membershipSetupPath,
+} from './membership-setup.ts';
 
 export interface FamilyMemberships {
   /** The active ones, sorted by the members' keys. */
@@ -16,30 +23,67 @@ export interface FamilyMemberships {
   readonly setup: MembershipSetup;
 }
 
+/** The memberships of a family, for all pages that need them. Who has no venue has none. */
 @Injectable({ providedIn: 'root' })
 export class Memberships {
   private readonly firebase = inject(FirebaseService);
+  private readonly nest = inject(NestMembership);
+  private readonly node = inject(NodeService);
 
-  /** What a family holds and its venue sells, read once. Who has no venue has no memberships. */
-  ofFamily(person: PersonKeys, family: readonly FamilyMember[]): Observable<FamilyMemberships> {
-    if (person.kind !== 'member' || !person.clubKey) return EMPTY;
-    const memberKeys = family.map(({ key }) => key).sort();
-    return forkJoin({
-      held: forkJoin(memberKeys.map((memberKey) => this.active(person, memberKey))).pipe(
-        map((ofEach) => ofEach.flat()),
-      ),
-      setup: this.firebase.live<MembershipSetup>(membershipSetupPath(person)).pipe(
-        take(1),
-        map((setup) => setup ?? {}),
-      ),
+  /** What the family holds and its venue sells, as the records change. */
+  ofFamily(venue: VenueKeys, memberKeys: readonly string[]): Observable<FamilyMemberships> {
+    if (!venue.parentClubKey || !venue.clubKey || !memberKeys.length) return EMPTY;
+    return combineLatest({
+      held: combineLatest(
+        [...memberKeys].sort().map((memberKey) => this.active(venue, memberKey)),
+      ).pipe(map((ofEach) => ofEach.flat())),
+      setup: this.firebase
+        .live<MembershipSetup>(membershipSetupPath(venue))
+        .pipe(map((setup) => setup ?? {})),
     });
   }
 
-  private active(person: PersonKeys, MemberKey: string): Observable<HeldMembership[]> {
+  /**
+   * The members with what the platform says that each of them holds now, asked once. It fails where
+   * the platform doesn't say it: nobody may seem to hold nothing then, and choose a second one.
+   */
+  current(members: readonly MemberWithMembership[]): Observable<MemberWithMembership[]> {
+    const [{ ParentClubKey = '', ClubKey = '' } = {}] = members;
+    if (!ParentClubKey || !ClubKey) return of([...members]);
+    const keys = members.map(({ MemberKey }) => MemberKey);
+    return defer(async () => {
+      const answer = await this.nest.info<ReportedMembership>(keys, {
+        clubKey: ClubKey,
+        parentClubKey: ParentClubKey,
+      });
+      if (!answer?.data || Number(answer.status) !== 200) {
+        throw new Error(`The memberships are not known: ${answer?.message}`);
+      }
+      return withMemberships(members, answer.data);
+    });
+  }
+
+  /** What the venue sells, asked once. */
+  typesOnSale(venue: VenueKeys): Observable<readonly MembershipSetupEntry[]> {
+    return defer(async () => {
+      const answer = await this.node.membershipTypes<MembershipSetupEntry>(venue);
+      return answer?.eachMembershipDetails ?? [];
+    });
+  }
+
+  /** The type of a membership, also where it isn't sold any more; none where it is not known. */
+  typeOf(venue: VenueKeys, setupKey: string): Observable<MembershipSetupEntry | undefined> {
+    return defer(async () => {
+      const answer = await this.node.membershipTypes<MembershipSetupEntry>(venue, setupKey);
+      const type = answer?.particularMembership;
+      return type && { ...type, ActivityCode: type.ActivityCode || '_blank' };
+    });
+  }
+
+  private active(venue: VenueKeys, MemberKey: string): Observable<HeldMembership[]> {
     return this.firebase
-      .getAll<MembershipAssigned>(assignedMembershipsPath(person, MemberKey))
+      .getAll<MembershipAssigned>(assignedMembershipsPath(venue, MemberKey))
       .pipe(
-        take(1),
         map((records) =>
           records
             .filter(({ IsActive }) => IsActive === true)

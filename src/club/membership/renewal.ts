@@ -1,4 +1,5 @@
 import { daysBetween, type CalendarDay } from '../../services/calendar/calendar-day.ts';
+import type { Amount } from '../money/money.ts';
 import { isPaid, type HeldMembership } from './membership-record.ts';
 import { membershipEnd, membershipPrice, type MembershipSetup } from './membership-setup.ts';
 
@@ -7,9 +8,9 @@ export interface Renewal extends HeldMembership {
   Name: string;
   OptionName?: string;
   CreatedDate?: string;
-  Price?: number | string;
-  absDiscount?: number | string;
-  percentDiscount?: number | string;
+  Price?: Amount;
+  absDiscount?: Amount;
+  percentDiscount?: Amount;
 }
 
 export interface MembershipEnds {

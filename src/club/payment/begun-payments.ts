@@ -4,7 +4,7 @@ import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { cleanPath } from '../../services/cloud/paths.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { duesOf, type Payable, whyPaid } from './payable.ts';
+import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 
 /** Milliseconds after which a payment that nobody confirms counts as given up. */
 const PATIENCE = 10 * 60_000;
@@ -55,9 +55,14 @@ export class BegunPayments {
   async follow(payables: readonly Payable[]): Promise<void> {
     const [first] = payables;
     if (!first) return;
+    const whyClosed = (first.whyClosed as WhyClosed<object> | undefined) ?? whyPaid;
     const paid = this.firebase
       .live<object>(first.path)
-      .pipe(filter((record) => whyPaid(duesOf(record, first)) !== undefined));
+      .pipe(
+        filter(
+          (record) => whyClosed(duesOf(record, first), record ?? undefined, first) !== undefined,
+        ),
+      );
     try {
       await firstValueFrom(paid.pipe(timeout(A_MOMENT)));
     } catch {

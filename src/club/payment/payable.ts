@@ -11,6 +11,8 @@ export interface Payable {
   readonly name: string;
   /** What the member is shown to owe for it, where the club may have changed that meanwhile. */
   readonly owed?: Amount;
+  /** For a record that doesn't say in the usual way that it is paid. */
+  readonly whyClosed?: WhyClosed<never>;
 }
 
 /**

@@ -42,7 +42,8 @@ export class PaymentLook {
     if (!records) return undefined;
     const looked = payables.map((payable, place) => {
       const record = records[place] ?? undefined;
-      return { payable, reason: why(duesOf(record ?? null, payable), record, payable) };
+      const reasonOf = (payable.whyClosed as WhyClosed<Stored> | undefined) ?? why;
+      return { payable, reason: reasonOf(duesOf(record ?? null, payable), record, payable) };
     });
     const closed = looked.filter(({ reason }) => reason !== undefined);
     if (closed.length) {

@@ -73,6 +73,22 @@ export class NodeService {
     return answer?.data?.[0]?.paid ?? [];
   }
 
+  /** The types of membership that a venue sells, or the one with the key. */
+  membershipTypes<Type>(
+    { parentClubKey, clubKey }: { readonly parentClubKey: string; readonly clubKey: string },
+    selectedSetupKey = '',
+  ): Promise<{
+    readonly eachMembershipDetails?: readonly Type[];
+    readonly particularMembership?: Type;
+  } | null> {
+    return this.web.post(`${SharedServices.getTempNodeUrl()}/membership/description`, {
+      parentCLubKey: parentClubKey, // the service spells it so
+      clubKey,
+      selectedSetupKey,
+      memberkey: '',
+    });
+  }
+
   private history<Answer>(
     kind: string,
     parentClubKey: string,

@@ -244,8 +244,8 @@ it('leads to the renewal with the family and its memberships, and ends one on it
       MembershipRenewPage,
       {
         AllMember: [
-          expect.objectContaining({ FirstName: 'Sam', key: 'sam', $key: 'sam' }),
-          { FirstName: 'Mia', key: 'mia' },
+          expect.objectContaining({ FirstName: 'Sam', key: 'sam', MemberKey: 'sam' }),
+          expect.objectContaining({ FirstName: 'Mia', key: 'mia', MemberKey: 'mia' }),
         ],
         RenewalArr: [expect.objectContaining({ ...ofMia, Name: 'Adult' })],
         ReadyToModify: true,

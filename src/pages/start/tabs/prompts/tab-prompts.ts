@@ -8,8 +8,10 @@ import {
   signal,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, switchMap } from 'rxjs';
+import { switchMap, take } from 'rxjs';
+import { type Household, householdOf } from '../../../../club/member/household.ts';
 import { memberRoot, personPath, type PersonKeys } from '../../../../club/member/person-record.ts';
+import { membersOf } from '../../../../club/membership/member-with-membership.ts';
 import { assignedMembershipsPath } from '../../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../../club/membership/memberships.ts';
 import { callsForPayment } from '../../../../club/membership/payment-prompt.ts';
@@ -50,7 +52,12 @@ export class TabPrompts {
   private readonly ofFamily = toSignal(
     toObservable(this.records.family).pipe(
       switchMap((family) =>
-        family.length ? this.memberships.ofFamily(this.member(), family) : EMPTY,
+        this.memberships
+          .ofFamily(
+            this.member(),
+            family.map(({ key }) => key),
+          )
+          .pipe(take(1)),
       ),
       keepLast(),
     ),
@@ -110,25 +117,21 @@ export class TabPrompts {
   }
 
   protected pay(): void {
-    void this.navigation.push('MembershipPage', { memberInfo: [this.memberInfo()] });
+    void this.navigation.push('MembershipPage', { memberInfo: [this.household()] });
   }
 
   protected renew(choice: { ReadyToRenew: true } | { ReadyToModify: true }): void {
-    const [, ...children] = this.records.family();
     void this.navigation.push('MembershipRenewPage', {
-      AllMember: [
-        { ...this.memberInfo(), key: this.member().memberKey },
-        ...children.map(({ key, record }) => ({ ...record, key })),
-      ],
+      AllMember: membersOf(this.household()),
       RenewalArr: this.ends().toRenew,
       TotalSetup: this.ofFamily().held,
       ...choice,
     });
   }
 
-  /** The member's record as a list of the database gives it. */
-  private memberInfo() {
-    return { ...this.records.person(), $key: this.member().memberKey };
+  private household(): Household | undefined {
+    const person = this.records.person();
+    return person ? householdOf(this.member().memberKey, person) : undefined;
   }
 
   /** Nobody waits for these writes: after a refusal the next tab bar asks again. */

@@ -1,0 +1,37 @@
+import { assignedMembershipsPath } from '../../../src/club/membership/membership-record.ts';
+import type { Endpoint } from '../endpoint.ts';
+import { fieldsOf } from '../fields.ts';
+import { done } from '../nest/answer.ts';
+import { heldBy, subscriptionPath, venueIn } from './held.ts';
+
+/** What each member of a family holds, and who holds it together with them. */
+export const membershipInfo: Endpoint = ({ query }, { database }) => {
+  const venue = venueIn(Object.fromEntries(query));
+  const keys = (query.get('memberKeys') ?? '').split(',').filter(Boolean);
+  const held = keys.map((member) => [member, heldBy(database, venue, member)] as const);
+
+  const everybody = Object.keys(fieldsOf(database.read(assignedMembershipsPath(venue, ''))));
+  const ofEverybody = everybody.flatMap((member) => heldBy(database, venue, member));
+  return done({
+    memberShipDetailsForMember: Object.fromEntries(
+      held.map(([member, memberships]) => [
+        member,
+        memberships.map(({ Key, ...membership }) => ({
+          ...membership,
+          MembershipAssignedKey: Key,
+          subsDetail: { subsOn: database.read(subscriptionPath(member, Key)) !== null },
+        })),
+      ]),
+    ),
+    primaryMemberShipDetails: Object.fromEntries(
+      held
+        .flatMap(([, memberships]) => memberships)
+        .map(({ primaryMembershipKey }) => [
+          primaryMembershipKey,
+          ofEverybody
+            .filter((other) => other.primaryMembershipKey === primaryMembershipKey)
+            .map(({ MemberKey, Key }) => ({ memberKey: MemberKey, membershipAssignKey: Key })),
+        ]),
+    ),
+  });
+};

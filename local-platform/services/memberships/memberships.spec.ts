@@ -1,0 +1,150 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  holdersTogether,
+  withMemberships,
+} from '../../../src/club/membership/current-memberships.ts';
+import {
+  type MembershipHolder,
+  membersOf,
+} from '../../../src/club/membership/member-with-membership.ts';
+import { membershipPurchase } from '../../../src/club/membership/membership-purchase.ts';
+import { formEncoded } from '../../../src/services/web/form-encoding.ts';
+import { demoClub } from '../../demo-club/index.ts';
+import { demoKeys } from '../../demo-club/keys.ts';
+import { startPlatform, type RunningPlatform } from '../../server.ts';
+import { writeToken, keptCard } from '../cards/card-book.ts';
+
+const { parentClub, riverside, parkLane, sam, mia, leo, anastasia } = demoKeys;
+const { daniel, helen, lena, jonas, ines } = demoKeys;
+
+let platform: RunningPlatform;
+beforeEach(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+});
+afterEach(() => platform.close());
+
+const answerOf = async (path: string, request?: RequestInit) =>
+  (await fetch(platform.origin + path, request)).json();
+const ask = (path: string, query: Record<string, string>) =>
+  answerOf(`/nest/membership/${path}?${new URLSearchParams(query)}`);
+const send = (path: string, body: object) =>
+  answerOf(path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+
+const venue = (clubKey: string) => ({ clubKey, parentClubKey: parentClub });
+const info = async (members: readonly string[], clubKey: string = riverside) =>
+  (await ask('membershipinfo', { memberKeys: members.join(), ...venue(clubKey) })).data;
+
+/** The only member of a family, with the order that the app sends for the membership. */
+async function orderOf(member: string, clubKey: string, amount: string) {
+  const people = membersOf({ $key: member, ParentClubKey: parentClub, ClubKey: clubKey } as never);
+  const [holder] = withMemberships(people, await info([member], clubKey)) as MembershipHolder[];
+  const { particularMembership: type } = await send('/node/membership/description', {
+    ...{ parentCLubKey: parentClub, clubKey, memberkey: '' },
+    selectedSetupKey: holder!.membership.SetupKey,
+  });
+  return {
+    ...{ extraCharge: '2.50', amount, currency: 'GBP', parentclubKey: parentClub, clubKey },
+    memberShipInfo: [membershipPurchase(holder!, type, holdersTogether(holder!))],
+  };
+}
+
+const checkout = (order: object) =>
+  answerOf('/nest/membership/createPaymentSession', {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: formEncoded(order),
+  });
+const pay = async (id: string) => {
+  const page = `${platform.origin}/card-payment/stripe/${id}`;
+  const card = new URLSearchParams({ number: '1'.repeat(16) });
+  return (await fetch(page, { method: 'POST', body: card })).text();
+};
+
+it('says what a family holds, and who holds it together', async () => {
+  const { memberShipDetailsForMember: held, primaryMemberShipDetails } = await info([
+    sam,
+    anastasia,
+    lena,
+  ]);
+  expect(held).toMatchObject({
+    [sam]: [{ MembershipName: 'Family', subsDetail: { subsOn: false } }],
+    [anastasia]: [{ PaymentOptions: 'Monthly', subsDetail: { subsOn: true } }],
+    [lena]: [],
+  });
+  const group = primaryMemberShipDetails[held[sam][0].primaryMembershipKey];
+  expect(group.map(({ memberKey }: { memberKey: string }) => memberKey)).toEqual([sam, mia, leo]);
+});
+
+it('takes the payment of a membership once', async () => {
+  const warn = vi.spyOn(console, 'warn');
+  const order = await orderOf(daniel, riverside, '177.5');
+  const { data } = await checkout(order);
+  expect(await pay(data.sessionId)).toContain('£177.50 paid');
+  const { memberShipDetailsForMember: held } = await info([daniel]);
+  expect(held[daniel]).toMatchObject([{ IsPaid: true }]);
+  expect(await checkout(order)).toMatchObject({ message: 'This has been paid already' });
+  expect(warn).not.toHaveBeenCalled();
+});
+
+it('renews a membership that ends soon, for a year and once', async () => {
+  const order = await orderOf(helen, parkLane, '177.50');
+  const { Validity } = (await info([helen], parkLane)).memberShipDetailsForMember[helen][0];
+  await pay((await checkout(order)).data.sessionId);
+  const [next, old] = (await info([helen], parkLane)).memberShipDetailsForMember[helen];
+  expect(old).toMatchObject({ IsRenewed: 'RenewedPaid', Validity });
+  expect(next).toMatchObject({ IsRenewed: 'NotRenewed', IsPaid: true });
+  expect(new Date(next.Validity).getFullYear()).toBe(new Date(Validity).getFullYear() + 1);
+  expect(await checkout(order)).toMatchObject({ status: 400 });
+});
+
+it('gives a monthly membership from the chosen month on, and lets a card pay it once', async () => {
+  const { data: months } = await ask('monthlymembershipmonths', venue(riverside));
+  expect(months).toHaveLength(6);
+  const assign = (memberKeys: string[], startMonth?: object) =>
+    send('/nest/membership/assignmonthlymembership', {
+      ...{ ...venue(riverside), memberKeys, startMonth, email: 'expired@club.example' },
+      ...{ membershipSetupKey: '-DemoMembership3Juni', paymentOptionKey: 'Monthly' },
+    });
+  expect(await assign([jonas], { monthWithYear: 'Mar-1999' })).toMatchObject({ status: 400 });
+  expect(await assign([mia], months[0])).toMatchObject({
+    message: 'Mia Hartley has a membership already',
+  });
+  expect(await assign([jonas], { ...months[2], isSelect: true })).toMatchObject({ status: 200 });
+  const [given] = (await info([jonas])).memberShipDetailsForMember[jonas];
+  expect(given).toMatchObject({ IsPaid: false, EmailID: 'expired@club.example', ParentKey: lena });
+
+  const key = given.MembershipAssignedKey;
+  const amounts = { membershipAssignedKey: key, memberKey: jonas, ...venue(riverside) };
+  expect((await ask('paymentamountinformation', amounts)).data).toMatchObject({
+    ...{ amountToBePaidDirectly: 11, adminFees: 2.5 },
+  });
+  const subscribe = () =>
+    send('/nest/membership/subscribemonthlymembership', {
+      ...{ parentclubKey: parentClub, clubKey: riverside, amount: 0 },
+      source: writeToken(platform.database, keptCard('1111', 'Lena Fischer')),
+      ...{ memberKeys: [jonas], membershipAssignedKeys: [key] },
+    });
+  expect(await subscribe()).toMatchObject({ status: 200 });
+  expect((await info([jonas])).memberShipDetailsForMember[jonas]).toMatchObject([
+    { IsPaid: true, subsDetail: { subsOn: true } },
+  ]);
+  expect(await subscribe()).toMatchObject({ status: 400 });
+});
+
+it('names the discounts of a type and the account that takes it', async () => {
+  const discounts = (setupKey: string, paymentOptiuonType: string) =>
+    ask('discount', { paymentOptiuonType, setupKey, ...venue(riverside) });
+  expect((await discounts('-DemoMembership2Fami', 'Yearly')).data).toEqual([
+    { name: '10 % off', value: 42 },
+  ]);
+  expect((await discounts('-DemoMembership1Adul', 'Monthly')).data).toEqual([]);
+  const { data } = await ask('paymentgateway', { activityCode: '_blank', ...venue(riverside) });
+  expect(data).toMatchObject([
+    { PaymentGatewayName: 'StripeConnect', ActivityKey: expect.any(String) },
+  ]);
+  expect((await info([ines])).memberShipDetailsForMember[ines]).toMatchObject([{ IsPaid: false }]);
+});

@@ -1,0 +1,92 @@
+import type { HeldMembership } from '../../../src/club/membership/membership-record.ts';
+import { isPaid } from '../../../src/club/membership/membership-record.ts';
+import { exactSum, moneyText, totalText } from '../../../src/club/money/money.ts';
+import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import type { Payable } from '../payments/bill.ts';
+import { contactOf, memberName, payerFor } from '../people.ts';
+import { heldBy, isToRenew, membershipPath, venueIn } from './held.ts';
+import { priceAfterDiscounts, typeAt } from './on-sale.ts';
+
+/** Memberships that are due, and such as end soon and are renewed. */
+export const membershipPayment: Payable = {
+  refusal(order, { database }) {
+    const venue = venueIn(order);
+    const memberships = purchasesIn(order, database).flatMap(({ held }) => held);
+    if (!memberships.length || memberships.includes(undefined)) {
+      return 'There is no such membership';
+    }
+    return memberships.some((one) => isPaid(one!) && !isToRenew(database, venue, one!))
+      ? 'This has been paid already'
+      : undefined;
+  },
+
+  bill(order, { database }) {
+    const { parentClubKey: parentClub } = venueIn(order);
+    const purchases = purchasesIn(order, database);
+    const payer = payerFor(database, parentClub, purchases[0]!.held[0]!.MemberKey);
+    return {
+      parentClub,
+      payer: contactOf(database, parentClub, payer),
+      orderNumber: '',
+      lines: purchases.map(({ name, held, price }) => ({
+        what: `${name} membership`,
+        whose: held.map((one) => memberName(database, parentClub, one!.MemberKey)).join(', '),
+        amount: price,
+      })),
+      charge: moneyText(textOf(order['extraCharge'])) ?? '0.00',
+      total: moneyText(textOf(order['amount'])) ?? '0.00',
+    };
+  },
+
+  settle(order, { database }, amount) {
+    const venue = venueIn(order);
+    const purchases = purchasesIn(order, database);
+    const [{ fees } = { fees: '0' }] = purchases;
+    const owed = totalText([...purchases.map(({ price }) => price), fees]);
+    if (owed !== moneyText(amount)) {
+      console.warn(`Amounts disagree for memberships: the card paid ${amount}, they cost ${owed}`);
+    }
+    for (const membership of purchases.flatMap(({ held }) => held)) {
+      if (!membership) continue;
+      const path = membershipPath(venue, membership.MemberKey, membership.Key);
+      if (isPaid(membership)) {
+        database.merge(path, { IsRenewed: 'RenewedPaid' });
+        const next = membershipPath(venue, membership.MemberKey, newKey());
+        database.write(next, nextYear(membership) as object as Json);
+      } else database.merge(path, { IsPaid: true });
+    }
+  },
+};
+
+/** What an order pays for, with the members' records as they stand. */
+function purchasesIn(order: Fields, database: RecordTree) {
+  const venue = venueIn(order);
+  return Object.values(fieldsOf(order['memberShipInfo'])).map((sent) => {
+    const { activeMembers, SetupKey, PaymentOptions, Name } = fieldsOf(sent);
+    const held = Object.values(fieldsOf(activeMembers)).map((member) => {
+      const { MemberKey, Key } = fieldsOf(member);
+      return heldBy(database, venue, textOf(MemberKey)).find((one) => one.Key === textOf(Key));
+    });
+    const type = typeAt(database, venue, textOf(SetupKey));
+    const payment = type?.TimePayments.find(({ Label }) => Label === PaymentOptions);
+    return {
+      name: textOf(Name),
+      held,
+      price: priceAfterDiscounts(payment),
+      fees: exactSum([held[0]?.AdminFees]).toFixed(2),
+    };
+  });
+}
+
+/** The membership that follows a renewed one on its end. */
+function nextYear({ MemberKey: _, Key: _key, ...membership }: HeldMembership) {
+  const end = new Date(membership.Validity);
+  return {
+    ...membership,
+    CreationDate: Date.now(),
+    Updationdate: Date.now(),
+    IsRenewed: 'NotRenewed',
+    Validity: end.setFullYear(end.getFullYear() + 1),
+  };
+}

@@ -1,0 +1,64 @@
+import { paymentSetupsPath } from '../../../src/club/payment/payment-setup.ts';
+import { cardCheckout } from '../../card-page/checkout.ts';
+import type { Endpoint, Endpoints } from '../endpoint.ts';
+import { type Fields, fieldsOf } from '../fields.ts';
+import { venueIn } from '../memberships/held.ts';
+import { membershipInfo } from '../memberships/info.ts';
+import {
+  assignMonthly,
+  monthlyAmounts,
+  startMonths,
+  subscribeMonthly,
+} from '../memberships/monthly.ts';
+import { discountsOn, typeAt } from '../memberships/on-sale.ts';
+import { done } from './answer.ts';
+
+/** The card account of the activity; for a type that belongs to none, that of the venue's first one. */
+const gateways: Endpoint = ({ query }, { database }) => {
+  const { parentClubKey, clubKey } = venueIn(Object.fromEntries(query));
+  const code = query.get('activityCode');
+  const activities = Object.keys(fieldsOf(database.read(`Activity/${parentClubKey}/${clubKey}`)));
+  const methods = activities
+    .filter((activity) => code === '_blank' || code === activity)
+    .flatMap((ActivityKey) => {
+      const keys = { ParentClubKey: parentClubKey, ClubKey: clubKey, ActivityKey };
+      const setups = Object.entries(fieldsOf(database.read(paymentSetupsPath(keys))));
+      return setups.map(([SetupKey, setup]) => ({ ...fieldsOf(setup), ActivityKey, SetupKey }));
+    })
+    .filter(
+      ({ PaymentGatewayName, IsActive }: Fields) =>
+        PaymentGatewayName === 'StripeConnect' && IsActive,
+    );
+  return done(methods.slice(0, 1));
+};
+
+const discounts: Endpoint = ({ query }, { database }) => {
+  const type = typeAt(database, venueIn(Object.fromEntries(query)), query.get('setupKey') ?? '');
+  const option = query.get('paymentOptiuonType');
+  return done(discountsOn(type?.TimePayments.find(({ Label }) => Label === option)));
+};
+
+/** Remembers of the members only which of their memberships are paid. */
+const checkout: Endpoint = (request, platform) => {
+  const order = fieldsOf(request.body);
+  const memberShipInfo = Object.values(fieldsOf(order['memberShipInfo'])).map((purchase) => {
+    const { SetupKey, PaymentOptions, Name, activeMembers } = fieldsOf(purchase);
+    const members = Object.values(fieldsOf(activeMembers)).map(fieldsOf);
+    return {
+      ...{ SetupKey, PaymentOptions, Name },
+      activeMembers: members.map(({ MemberKey, Key }) => ({ MemberKey, Key })),
+    };
+  });
+  return cardCheckout('memberships')({ ...request, body: { ...order, memberShipInfo } }, platform);
+};
+
+export const membership: Endpoints = {
+  'GET /membership/membershipinfo': membershipInfo,
+  'GET /membership/paymentgateway': gateways,
+  'GET /membership/discount': discounts,
+  'POST /membership/createPaymentSession': checkout,
+  'GET /membership/monthlymembershipmonths': startMonths,
+  'POST /membership/assignmonthlymembership': assignMonthly,
+  'GET /membership/paymentamountinformation': monthlyAmounts,
+  'POST /membership/subscribemonthlymembership': subscribeMonthly,
+};

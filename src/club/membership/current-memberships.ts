@@ -1,0 +1,101 @@
+import { dateText } from '../../services/calendar/date-text.ts';
+import { records } from '../../services/cloud/read-record.ts';
+import type { MembershipInfo } from '../../services/web/nest/nest-membership.ts';
+import type {
+  NamedMonths,
+  CurrentMembership,
+  GroupMember,
+  MembershipHolder,
+  MemberWithMembership,
+} from './member-with-membership.ts';
+import {
+  isPaid,
+  type MembershipAssigned,
+  type SubscribedMonth,
+  type SubscribedMonths,
+} from './membership-record.ts';
+
+/** What the platform says of a membership. */
+export type ReportedMembership = MembershipAssigned & {
+  readonly MembershipAssignedKey: string;
+  readonly subsDetail?: { readonly subsOn?: boolean };
+};
+
+/** The members with what the platform says that each of them holds now, and together with whom. */
+export function withMemberships(
+  members: readonly MemberWithMembership[],
+  info: MembershipInfo<ReportedMembership>,
+): MemberWithMembership[] {
+  const holders = members.map((member) => {
+    const [reported] = Object.values(
+      records<ReportedMembership>(info.memberShipDetailsForMember?.[member.MemberKey]),
+    );
+    return reported ? holderOf(member, reported) : member;
+  });
+  return holders.map((holder) => {
+    if (!holder.membership) return holder;
+    const group = info.primaryMemberShipDetails?.[`${holder.membership.primaryMembershipKey}`];
+    const primaryMembershipGroup = Object.values(records<GroupMember>(group)).map((entry) => {
+      const memberDetails = holders.find(({ MemberKey }) => MemberKey === entry.memberKey);
+      return { ...entry, memberDetails };
+    });
+    return { ...holder, primaryMembershipGroup };
+  });
+}
+
+function holderOf(member: MemberWithMembership, reported: ReportedMembership): MembershipHolder {
+  const isSubsCreated = reported.subsDetail?.subsOn === true;
+  const membership = currentMembership(reported, reported.MembershipAssignedKey);
+  return { ...member, membership, isSubsCreated, showPending: isSubsCreated };
+}
+
+/** A record of a membership as pages show it and hand it on. */
+export function currentMembership(
+  { Subscriptions, Validity, ...record }: MembershipAssigned,
+  MembershipAssignedKey: string,
+): CurrentMembership {
+  return {
+    ...record,
+    MembershipAssignedKey,
+    Validity: dateText(Validity, 'DD MMM YYYY'),
+    ...(Subscriptions && {
+      Subscriptions: { SubscriptionDetails: namedMonths(Subscriptions.SubscriptionDetails) },
+    }),
+  };
+}
+
+function namedMonths(months: SubscribedMonths | undefined): NamedMonths {
+  return Object.fromEntries(
+    Object.entries(records<SubscribedMonth>(months)).map(([Key, month]) => [
+      Key,
+      { ...month, Key, Date: dateText(Number(Key), 'MMM-YYYY') },
+    ]),
+  );
+}
+
+/** Whether the member has still to pay, and no card does so by itself. */
+export function isUnpaid({ membership, isSubsCreated }: MemberWithMembership): boolean {
+  return membership !== undefined && !isPaid(membership) && !isSubsCreated;
+}
+
+/**
+ * All of the family who hold the membership together with this member. Each comes with their own
+ * record of it, also where that isn't the first one that they hold.
+ */
+export function holdersTogether(holder: MembershipHolder): MembershipHolder[] {
+  const others = (holder.primaryMembershipGroup ?? []).flatMap(
+    ({ memberDetails, membershipAssignKey }) =>
+      memberDetails ? { memberDetails, membershipAssignKey } : [],
+  );
+  if (!others.length) return [holder];
+  return others.map(({ memberDetails, membershipAssignKey }) => {
+    if (memberDetails.MemberKey === holder.MemberKey) return holder;
+    const { membership } = memberDetails;
+    return membership?.MembershipAssignedKey === membershipAssignKey
+      ? { ...memberDetails, membership }
+      : {
+          ...memberDetails,
+          membership: { ...holder.membership, MembershipAssignedKey: membershipAssignKey },
+        };
+  });
+}
