@@ -11,7 +11,7 @@ import type {
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
 import { membershipValidity } from '../../../src/club/membership/membership-validity.ts';
 import { newMembership } from '../../../src/club/membership/new-membership.ts';
-import { exactSum, moneyText } from '../../../src/club/money/money.ts';
+import { exactSum, totalText } from '../../../src/club/money/money.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { StartMonth } from '../../../src/services/web/nest/nest-membership.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
@@ -97,7 +97,7 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   if (!membership) return refused('There is no such membership');
   const { Amount, AdminFees } = membership;
   return done({
-    amountToBePaidDirectly: exactSum([Amount, AdminFees]).toNumber(),
+    amountToBePaidDirectly: exactSum([Amount, AdminFees]),
     adminFees: Number(AdminFees ?? 0),
     futureMOnth: Array.from({ length: 11 }, (_, month) => ({
       Month: dateText(firstOfMonth(new Date(), month + 1), 'MMM-YYYY'),
@@ -137,7 +137,7 @@ export const subscribeMonthly: Endpoint = ({ body }, platform) => {
     database.write(subscriptionPath(MemberKey, Key), true);
   }
   const { parentClubKey: parentClub } = venue;
-  const total = moneyText(exactSum([first.Amount, first.AdminFees]))!;
+  const total = totalText([first.Amount, first.AdminFees]);
   const bill = {
     parentClub,
     payer: contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey)),

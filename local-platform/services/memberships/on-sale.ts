@@ -8,7 +8,7 @@ import {
   typesOnSale,
 } from '../../../src/club/membership/membership-setup.ts';
 import type { VenueKeys } from '../../../src/club/membership/membership-record.ts';
-import { decimal, exactSum, moneyText } from '../../../src/club/money/money.ts';
+import { decimal, differenceText, moneyText, totalText } from '../../../src/club/money/money.ts';
 import type { MembershipDiscount } from '../../../src/services/web/nest/nest-membership.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
@@ -63,6 +63,5 @@ export function discountsOn(payment: TimePayment | undefined): MembershipDiscoun
 
 /** What a membership costs when it is paid in this way now. */
 export function priceAfterDiscounts(payment: TimePayment | undefined): string {
-  const discount = exactSum(discountsOn(payment).map(({ value }) => value));
-  return exactSum([payment?.Value]).minus(discount).toFixed(2);
+  return differenceText(payment?.Value, totalText(discountsOn(payment).map(({ value }) => value)));
 }

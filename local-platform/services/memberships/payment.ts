@@ -1,6 +1,6 @@
 import type { HeldMembership } from '../../../src/club/membership/membership-record.ts';
 import { isPaid } from '../../../src/club/membership/membership-record.ts';
-import { exactSum, moneyText, totalText } from '../../../src/club/money/money.ts';
+import { moneyText, totalText } from '../../../src/club/money/money.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import type { Payable } from '../payments/bill.ts';
@@ -74,7 +74,7 @@ function purchasesIn(order: Fields, database: RecordTree) {
       name: textOf(Name),
       held,
       price: priceAfterDiscounts(payment),
-      fees: exactSum([held[0]?.AdminFees]).toFixed(2),
+      fees: moneyText(held[0]?.AdminFees),
     };
   });
 }

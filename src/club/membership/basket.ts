@@ -29,7 +29,7 @@ export function basketRow(
     Price,
     eachDiscount: 0,
     DiscountType: 'No Discount',
-    FinalPrice: exactSum([Price]).minus(discountOf(discounts)).toNumber(),
+    FinalPrice: exactSum([Price, -discountOf(discounts)]),
     ...(discounts.length && { Discounts: discounts }),
   };
 }
@@ -38,17 +38,17 @@ export function basketTotals(rows: readonly BasketRow[]): BasketTotals {
   const price = exactSum(rows.map(({ Price }) => Price));
   const discount = discountOf(rows.flatMap(({ Discounts = [] }) => Discounts));
   return {
-    Price: price.toNumber(),
-    discount: discount.toNumber(),
-    toPay: price.minus(discount).toNumber(),
+    Price: price,
+    discount,
+    toPay: exactSum([price, -discount]),
   };
 }
 
 /** What is paid for a basket with the fee that the first purchase adds once. */
 export function sumToPay(toPay: Amount, adminFees: Amount): number {
-  return exactSum([toPay, adminFees]).toNumber();
+  return exactSum([toPay, adminFees]);
 }
 
-function discountOf(discounts: readonly MembershipDiscount[]) {
+function discountOf(discounts: readonly MembershipDiscount[]): number {
   return exactSum(discounts.map(({ value }) => value));
 }

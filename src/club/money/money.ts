@@ -18,11 +18,6 @@ export function moneyText(amount: Amount | Big): string | undefined {
   return (amount instanceof Big ? amount : decimal(amount))?.toFixed(2);
 }
 
-/** The exact sum with all its decimals. One without an amount counts as nothing. */
-export function exactSum(amounts: readonly Amount[]): Big {
-  return amounts.reduce((sum, amount) => sum.plus(decimal(amount) ?? 0), new Big(0));
-}
-
 /**
  * The sum as "12.50". Each amount counts as it is paid, with two decimals; one without an amount
  * counts as nothing.
