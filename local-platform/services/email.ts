@@ -61,6 +61,12 @@ const enrolment = officeMail((field) => [
   field('Message'),
 ]);
 
+const campEnrolment = officeMail((field) => [
+  `${field('MemberName')} has a place in ${field('CampName')}, ${field('NumberOfSession').toLowerCase()}.`,
+  `When: ${field('SessionDetails').replaceAll(',', ', ')}\nWhere: ${field('VenueName').replace(/ - $/, '')}\nPhone: ${field('PhoneNo') || '-'}`,
+  field('Message'),
+]);
+
 const amendment = officeMail((field) => [
   `What ${field('MemberName')} pays for ${field('SessionName')} was changed from ${field('OriginalAmount')} to ${field('NewAmount')} ${field('CurrencyCode')}.`,
   `Reason: ${field('Reason')}`,
@@ -87,6 +93,7 @@ export const email: Endpoints = {
   [`POST ${actions}/SendSchoolSessionRegistrationMail/`]: schoolRegistration,
   [`POST ${actions}/SendResetPasswordMail/`]: newPassword,
   [`POST ${actions}/SessionEnrollMentMail/`]: enrolment,
+  [`POST ${actions}/HolidayCampEnrollMentMailAdvanced/`]: campEnrolment,
   [`POST ${actions}/AmendSessionAmount/`]: amendment,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,
 };

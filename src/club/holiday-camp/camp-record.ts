@@ -124,3 +124,9 @@ export function campDates(
   const dates = isOfSeveralDays ? [camp.StartDate, camp.EndDate] : [camp.StartDate];
   return dates.flatMap((date) => dateText(date, 'D-MMM-YYYY') ?? []).join(' To ') || undefined;
 }
+
+/** The key of the activity by which the club is paid for the camp and written to about it. */
+export function activityOf({ Activity }: Pick<HolidayCamp, 'Activity'>): string {
+  const [first] = Object.values(records<{ ActivityKey?: string }>(Activity));
+  return first?.ActivityKey ?? '';
+}

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, map, type Observable, startWith, take } from 'rxjs';
+import { combineLatest, firstValueFrom, map, type Observable, of, startWith, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { type NotificationCenterSetup, NotificationSetups } from '../notice/notification-setup.ts';
@@ -42,25 +42,33 @@ export class ClubContacts {
 
   /** Begins with none of the records, which arrive one by one: nobody waits for them. */
   of(activity: OfferedActivity): Observable<Contacts> {
-    const { ParentClubKey, ClubKey, ActivityKey } = activity;
-    const parentClub = this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
-    const setups = this.firebase.getAll<EmailSetup>(
-      `EmailSetup/Type2/${ParentClubKey}/${ClubKey}/ActivityEmailSetup/${ActivityKey}`,
-    );
     return combineLatest({
-      parentClub: parentClub.pipe(
-        map((record) => record ?? undefined),
-        take(1),
-        keepLast(),
-        startWith(undefined),
-      ),
-      emails: setups.pipe(
-        map(([first]) => first ?? {}),
-        take(1),
-        keepLast(),
-        startWith({}),
-      ),
-      notices: this.notificationSetups.live(ParentClubKey).pipe(keepLast(), startWith([])),
+      parentClub: this.parentClub(activity).pipe(keepLast(), startWith(undefined)),
+      emails: this.emails(activity).pipe(keepLast(), startWith({})),
+      notices: this.notificationSetups.live(activity.ParentClubKey).pipe(keepLast(), startWith([])),
     });
+  }
+
+  /** All that a mail needs, for one that can wait until it has come. */
+  forMail(activity: OfferedActivity): Promise<Pick<Contacts, 'parentClub' | 'emails'>> {
+    return firstValueFrom(
+      combineLatest({ parentClub: this.parentClub(activity), emails: this.emails(activity) }),
+    );
+  }
+
+  private parentClub({ ParentClubKey }: OfferedActivity): Observable<ParentClub | undefined> {
+    return this.firebase.live<ParentClub>(parentClubPath(ParentClubKey)).pipe(
+      map((record) => record ?? undefined),
+      take(1),
+    );
+  }
+
+  private emails({ ParentClubKey, ClubKey, ActivityKey }: OfferedActivity): Observable<EmailSetup> {
+    if (!ActivityKey) return of({});
+    const setups = `EmailSetup/Type2/${ParentClubKey}/${ClubKey}/ActivityEmailSetup/${ActivityKey}`;
+    return this.firebase.getAll<EmailSetup>(setups).pipe(
+      map(([first]) => first ?? {}),
+      take(1),
+    );
   }
 }

@@ -52,6 +52,27 @@ export interface AmendmentMailRequest extends Omit<EnrolmentMailRequest, 'ClubSh
   readonly CurrencyCode?: string;
 }
 
+/** The form of the mail about a new place in a camp, in the order in which it is sent. */
+export interface CampEnrolmentMailRequest {
+  readonly ImagePath?: string;
+  readonly FromEmail: string;
+  readonly FromName?: string;
+  readonly ToEmail?: string;
+  readonly ToName: string;
+  readonly CCName?: string;
+  readonly CCEmail?: string;
+  readonly Subject: string;
+  readonly Message?: string;
+  readonly MemberName: string;
+  readonly PhoneNo?: string;
+  readonly CampName: string;
+  /** The same as `SessionDetails`. */
+  readonly Day: string;
+  readonly VenueName: string;
+  readonly NumberOfSession: string;
+  readonly SessionDetails: string;
+}
+
 /**
  * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
  * a refused one or one without a connection rejects.
@@ -75,6 +96,10 @@ export class EmailService {
 
   sendEnrolmentMail(mail: EnrolmentMailRequest): Promise<void> {
     return this.send('SessionEnrollMentMail/', mail);
+  }
+
+  sendCampEnrolmentMail(mail: CampEnrolmentMailRequest): Promise<void> {
+    return this.send('HolidayCampEnrollMentMailAdvanced/', mail);
   }
 
   sendAmendmentMail(mail: AmendmentMailRequest): Promise<void> {

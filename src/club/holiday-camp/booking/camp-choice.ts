@@ -1,6 +1,6 @@
 import type { Amount } from '../../money/money.ts';
 import { campPrice } from '../camp-price.ts';
-import { campSessions, holdsSession } from '../camp-sessions.ts';
+import { campSessions, holdsSession, type KeyedCampSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
 import { type CampPerson, paysAsMember } from './camp-person.ts';
@@ -15,6 +15,12 @@ export interface CampChoice {
 
 export function choicePrice({ camp, person, sessionKeys }: CampChoice): Amount {
   return campPrice(camp, sessionKeys, paysAsMember(person));
+}
+
+/** In the order in which they were chosen. */
+export function chosenSessions({ camp, sessionKeys }: CampChoice): KeyedCampSession[] {
+  const sessions = campSessions(camp);
+  return sessionKeys.flatMap((chosen) => sessions.find(({ Key }) => Key === chosen) ?? []);
 }
 
 /** What is still to be chosen before somebody can enrol, for the member to read. */

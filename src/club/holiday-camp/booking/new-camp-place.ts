@@ -2,7 +2,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import { type Amount, totalText } from '../../money/money.ts';
 import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
-import { campSessions, type KeyedCampSession } from '../camp-sessions.ts';
+import type { KeyedCampSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type {
   CampMember,
@@ -10,7 +10,7 @@ import type {
   MemberCampSession,
   MemberHolidayCamp,
 } from '../member-camp.ts';
-import { type CampChoice, choicePrice } from './camp-choice.ts';
+import { type CampChoice, choicePrice, chosenSessions } from './camp-choice.ts';
 import type { CampPerson } from './camp-person.ts';
 
 /** A place as its two copies hold it. */
@@ -95,11 +95,6 @@ function duesOf(due: Amount, total: string) {
     AmountPayStatus: 'Due',
     TotalFeesAmount: total,
   } as const;
-}
-
-function chosenSessions({ camp, sessionKeys }: CampChoice): KeyedCampSession[] {
-  const sessions = campSessions(camp);
-  return sessionKeys.flatMap((chosen) => sessions.find(({ Key }) => Key === chosen) ?? []);
 }
 
 function campEntry({ SessionName }: KeyedCampSession): CampMemberSession {

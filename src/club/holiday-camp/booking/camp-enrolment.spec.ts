@@ -1,0 +1,119 @@
+import { TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import type { ListedCamp } from '../listed-camp.ts';
+import type { CampMember } from '../member-camp.ts';
+import { CampEnrolment } from './camp-enrolment.ts';
+import { campPeople } from './camp-person.ts';
+
+const mail = 'POST /email/umbraco/surface/CorvantisSurface/HolidayCampEnrollMentMailAdvanced/';
+const session = (SessionName: string, SessionDate: string) => ({
+  ...{ SessionName, SessionDate, AmountForMember: '20.00', AmountForNonMember: '20.00' },
+  IsActive: true,
+});
+const camp = {
+  $key: 'camp',
+  CampName: 'Summer Fun',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  VenueName: 'Riverside',
+  Activity: { tennis: { ActivityKey: 'tennis', ActivityName: 'Tennis' } },
+  Session: {
+    mon: session('Morning', '2019-8-5'),
+    tue: session('Afternoon', '2019-8-6'),
+    wed: session('Morning', '2019-8-7'),
+  },
+} as Partial<ListedCamp> as ListedCamp;
+const [mia] = campPeople(
+  [{ key: 'mia', record: { FirstName: 'Mia', LastName: 'Hartley', PhoneNumber: '07700' } }],
+  { kind: 'member', parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' },
+);
+const copies = ['HolidayCamp/pc/camp/Member/mia', 'Member/pc/riverside/mia/HolidayCamp/camp'];
+const booked: CampMember = {
+  ...{ IsActive: true, AmountDue: '0', AmountPaid: '20.00', AmountPayStatus: 'Paid' },
+  Session: { mon: { SessionName: 'Morning', IsActive: true, AmountPayStatus: 'Paid' } },
+};
+
+let family: PayingFamily;
+let sent: readonly SentRequest[];
+
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const due = () => copies.map((copy) => family.read(`${copy}/AmountDue`));
+
+async function enrol(sessionKeys: string[], stored: CampMember | null, held = stored) {
+  for (const copy of copies) family.database.records.write(copy, stored as Json);
+  const choice = { camp, person: mia!, sessionKeys };
+  await TestBed.inject(CampEnrolment).enrol(choice, { held, AllCamps: [camp] });
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  sent = answerRequests({ [mail]: '' });
+  TestBed.configureTestingModule({ providers: [...family.providers, CampEnrolment] });
+  await family.signIn();
+  family.database.records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
+  family.database.records.merge('EmailSetup/Type2/pc/riverside/ActivityEmailSetup/tennis/one', {
+    HolidaycampBookingPayment: 'camps@qrn.example',
+  });
+});
+
+it('puts the place into the basket and tells the club', async () => {
+  await enrol(['mon', 'tue'], null);
+  expect(due()).toEqual(['40.00', '40.00']);
+  expect(family.opened).toEqual([['back'], ['HolidayCampBasketDashboard', { AllCamp: [camp] }]]);
+  expect(toasts()).toEqual(['Added Camp to the cart, you can checkout the camp from the cart.']);
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  expect(Object.fromEntries(new URLSearchParams(sent[0]!.body as string))).toMatchObject({
+    ToEmail: 'camps@qrn.example',
+    ToName: 'Holidaycamp Enrolment',
+    CCName: 'QRN',
+    Subject: 'Holidaycamp Enrolment: Summer Fun',
+    MemberName: 'Mia Hartley',
+    PhoneNo: '07700',
+    VenueName: 'Riverside - ',
+    NumberOfSession: '2 Sessions Enroled',
+    Day: 'Morning: 5-Aug,Afternoon: 6-Aug',
+    SessionDetails: 'Morning: 5-Aug,Afternoon: 6-Aug',
+  });
+});
+
+it('makes a paid place due again with the new session, and keeps the paid one', async () => {
+  await enrol(['tue'], booked);
+  for (const copy of copies) {
+    expect(family.read(copy)).toMatchObject({
+      ...{ AmountDue: '20.00', AmountPaid: '20.00', AmountPayStatus: 'Due' },
+      Session: { mon: { AmountPayStatus: 'Paid' }, tue: { AmountPayStatus: 'Due' } },
+    });
+  }
+});
+
+it.each<{ what: string; stored: CampMember | null; held: CampMember | null }>([
+  { what: 'booked the place', stored: booked, held: null },
+  { what: 'given it up', stored: { ...booked, IsActive: false }, held: booked },
+  {
+    what: 'paid it',
+    stored: booked,
+    held: { ...booked, AmountDue: '20.00', AmountPaid: '0.00', AmountPayStatus: 'Due' },
+  },
+  {
+    what: 'booked another session',
+    stored: { ...booked, Session: { ...booked.Session, wed: { IsActive: true } } },
+    held: booked,
+  },
+])('writes nothing when another phone has $what', async ({ stored, held }) => {
+  await enrol(['tue'], stored, held);
+  expect(copies.map((copy) => family.read(copy))).toEqual([stored, stored]);
+  expect(toasts()).toEqual(['This place has changed meanwhile. Please check it and enrol again.']);
+  expect([family.opened, sent]).toEqual([[], []]);
+});
+
+it('claims nothing when the club refuses the place', async () => {
+  allowFailure('A write was refused');
+  family.database.refusedWrites = [copies[1]!];
+  await enrol(['mon'], null);
+  expect(due()).toEqual([null, null]);
+  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect([family.opened, sent]).toEqual([[], []]);
+});
