@@ -1,16 +1,21 @@
 import { isRecord, type Json, type Keys } from './tree-node.ts';
 
-/** The children whose key (`$key`) or field equals a value of the same type; all when there is none. */
+/**
+ * The children whose key (`$key`) or field equals a value of the same type, or whose key lies after
+ * and before others; all when it names none of these.
+ */
 export interface ListQuery {
   readonly orderBy: string;
   readonly equalTo?: string | number | boolean | null;
+  readonly after?: string;
+  readonly before?: string;
 }
 
 /** A new value at a path below a node; the path is '' when it is the node's own value. */
 export type Change = readonly [path: string, value: Json];
 
 export function select(node: Json, query: ListQuery | null): Json {
-  if (query?.equalTo === undefined) return node;
+  if (!isLimited(query)) return node;
   if (!isRecord(node)) return null;
   const matching = Object.entries(node).filter(([key, child]) => matches(query, key, child));
   return matching.length ? Object.fromEntries(matching) : null;
@@ -33,7 +38,7 @@ export class FollowedList {
 
   changes(paths: readonly Keys[], read: (path: Keys) => Json): Change[] {
     const { query, listed } = this;
-    if (query?.equalTo === undefined) return paths.map((path) => [path.join('/'), read(path)]);
+    if (!isLimited(query)) return paths.map((path) => [path.join('/'), read(path)]);
     return [...new Set(paths.map(([key]) => key!))].flatMap((key): Change[] => {
       const child = read([key]);
       if (child !== null && matches(query, key, child)) {
@@ -45,8 +50,16 @@ export class FollowedList {
   }
 }
 
-function matches({ orderBy, equalTo }: ListQuery, key: string, child: Json): boolean {
-  return (orderBy === '$key' ? key : fieldAt(child, orderBy)) === equalTo;
+function isLimited(query: ListQuery | null): query is ListQuery {
+  return [query?.equalTo, query?.after, query?.before].some((limit) => limit !== undefined);
+}
+
+function matches(query: ListQuery, key: string, child: Json): boolean {
+  const { orderBy, equalTo, after = '', before } = query;
+  if (equalTo !== undefined) {
+    return (orderBy === '$key' ? key : fieldAt(child, orderBy)) === equalTo;
+  }
+  return key > after && (before === undefined || key < before);
 }
 
 function fieldAt(record: Json, path: string): Json {

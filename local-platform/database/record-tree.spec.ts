@@ -84,6 +84,8 @@ describe('a watched list', () => {
     { query: null, listed: ['a', 'b', 'c', 'd'] },
     { query: { orderBy: '$key' }, listed: ['a', 'b', 'c', 'd'] },
     { query: { orderBy: '$key', equalTo: 'b' }, listed: ['b'] },
+    { query: { orderBy: '$key', after: 'b' }, listed: ['c', 'd'] },
+    { query: { orderBy: '$key', after: 'a', before: 'c' }, listed: ['b'] },
     { query: { orderBy: 'Paid', equalTo: true }, listed: ['a'] },
     { query: { orderBy: 'Paid', equalTo: '1' }, listed: [] },
     { query: { orderBy: 'Paid', equalTo: null }, listed: ['d'] },

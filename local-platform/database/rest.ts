@@ -1,4 +1,5 @@
 import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
+import { isRecord } from './tree-node.ts';
 
 /**
  * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
@@ -8,11 +9,12 @@ export async function answerRecords(
   request: Request,
   database: RecordTree,
 ): Promise<Response | undefined> {
-  const { pathname } = new URL(request.url);
+  const { pathname, searchParams } = new URL(request.url);
   if (!pathname.endsWith('.json')) return undefined;
   const path = decodeURIComponent(pathname.slice(0, -'.json'.length));
   try {
-    return json(await carryOut(request, path, database));
+    const answer = await carryOut(request, path, database);
+    return json(searchParams.get('shallow') === 'true' ? keysOnly(answer) : answer);
   } catch (error) {
     if (!(error instanceof BadWrite || error instanceof SyntaxError)) throw error;
     return json({ error: error.message }, 400);
@@ -30,6 +32,11 @@ async function carryOut(request: Request, path: string, database: RecordTree): P
   if (request.method === 'PUT') database.write(path, value);
   if (request.method === 'PATCH') database.merge(path, value as Record<string, Json>);
   return value;
+}
+
+/** A node's children without what they hold, as the app asks for them where they hold much. */
+function keysOnly(node: Json): Json {
+  return isRecord(node) ? Object.fromEntries(Object.keys(node).map((key) => [key, true])) : node;
 }
 
 function json(value: Json, status = 200): Response {

@@ -1,5 +1,6 @@
 import { deleteApp, initializeApp, setLogLevel } from 'firebase/app';
 import {
+  endBefore,
   equalTo,
   getDatabase,
   goOffline,
@@ -12,6 +13,7 @@ import {
   ref,
   remove,
   set,
+  startAfter,
   update,
   type Database,
   type Query,
@@ -81,6 +83,20 @@ describe('a live list', () => {
 
     await remove(ref(office, 'Tab'));
     await vi.waitFor(() => expect(shown.at(-1)).toEqual([]));
+  });
+
+  it('can be the children on both sides of one, whose changes are not told', async () => {
+    await set(ref(office, 'Camp'), { Days: 4, Member: { mia: true }, Venue: 'Riverside' });
+    const camp = ref(phone, 'Camp');
+    const before = lists(query(camp, orderByKey(), endBefore('Member')));
+    const after = lists(query(camp, orderByKey(), startAfter('Member')));
+    await vi.waitFor(() => expect(after).toEqual([[['Venue', 'Riverside']]]));
+
+    await update(ref(office, 'Camp'), { 'Member/leo': true, Days: 5 });
+    await vi.waitFor(() => expect(before).toEqual([[['Days', 4]], [['Days', 5]]]));
+    expect(after).toHaveLength(1);
+    const keys = await fetch(`${platform.origin}/Camp.json?shallow=true`);
+    expect(await keys.json()).toEqual({ Days: true, Member: true, Venue: true });
   });
 
   it('can be a single child by its key, before that child is there', async () => {

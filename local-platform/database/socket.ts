@@ -166,14 +166,21 @@ export class DatabaseSocket {
   }
 }
 
-/** The app asks for whole nodes and for the children with a certain key or field value. */
+/**
+ * The app asks for whole nodes, for the children with a certain key or field value, and for those
+ * whose keys lie after or before one.
+ */
 function listQuery(sent: SentQuery = {}): ListQuery | null {
-  const { i: index = '', sp: start, ep: end, sin: _sin, ein: _ein, ...others } = sent;
+  const { i: index = '', sp: start, ep: end, sin, ein, ...others } = sent;
   const isLimited = Object.keys(others).length > 0;
   if (start === undefined && end === undefined && !isLimited) return null;
-  const isKnown = index === '.key' || /^[^.]/.test(index);
-  if (start === undefined || start !== end || isLimited || !isKnown) {
+  const isByKey = index === '.key';
+  if (isByKey && !isLimited && !sin && !ein) {
+    const [after, before] = [start, end].map((key) => (key === undefined ? key : `${key}`));
+    return { orderBy: '$key', after, before };
+  }
+  if (start === undefined || start !== end || isLimited || !(isByKey || /^[^.]/.test(index))) {
     throw new Refusal('unsupported_query');
   }
-  return { orderBy: index === '.key' ? '$key' : index, equalTo: start };
+  return { orderBy: isByKey ? '$key' : index, equalTo: start };
 }

@@ -18,7 +18,7 @@ import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
 
-interface Camp {
+export interface Camp {
   readonly key: string;
   readonly name: string;
   readonly venue: keyof typeof clubVenues;
@@ -100,7 +100,7 @@ export function camps(today: Date): DemoRecords {
   ]);
 }
 
-function campRecord(camp: Camp, today: Date) {
+export function campRecord(camp: Camp, today: Date) {
   const { venue, activity, coach, prices } = camp;
   const { ClubName, FirstLineAddress, PostCode } = clubVenues[venue];
   const start = daysFrom(today, camp.startsIn);
@@ -167,6 +167,11 @@ function campRecord(camp: Camp, today: Date) {
   } satisfies Stored<HolidayCamp>;
 }
 
+/** They count from 1. */
+export function campSessionKey(number: number): string {
+  return numberedKey('CampDay', number);
+}
+
 /** Every camp names all seven kinds of discount, in this order. */
 const discounts = listOf(
   'CampDiscount',
@@ -204,7 +209,7 @@ function place(
   const person = campPeople(familyMembers(family, today), member).find(
     ({ Key }) => Key === memberKey,
   )!;
-  const sessionKeys = sessions.map((number) => numberedKey('CampDay', number));
+  const sessionKeys = sessions.map(campSessionKey);
   const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
   const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
   const amount = `${copies.member.AmountDue}`;
@@ -238,7 +243,7 @@ function place(
 }
 
 /** The camp as the app's list hands it on. */
-function campOf(offer: Camp, today: Date): ListedCamp {
+export function campOf(offer: Camp, today: Date): ListedCamp {
   const record = { ...campRecord(offer, today), $key: offer.key };
   return listedCamp(record, clubVenues[offer.venue], '');
 }

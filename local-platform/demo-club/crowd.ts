@@ -1,6 +1,12 @@
 import { enrollees, type Enrollee } from '../../src/club/enrolment/joining/enrollee.ts';
+import { campPeople } from '../../src/club/holiday-camp/booking/camp-person.ts';
+import { newCampPlace } from '../../src/club/holiday-camp/booking/new-camp-place.ts';
+import type { FamilyMember } from '../../src/club/member/family.ts';
 import { sessionPath } from '../../src/club/session/session-record.ts';
+import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import type { Json } from '../database/record-tree.ts';
 import { categories, tennis } from './activities.ts';
+import { campOf, campRecord, campSessionKey } from './camps.ts';
 import { coaches } from './coaches.ts';
 import { daysFrom } from './days.ts';
 import { familyMembers, login, people, type Family } from './family-records.ts';
@@ -24,7 +30,10 @@ export const crowdFamily = {
   ),
 } satisfies Family;
 
-/** What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues. */
+/**
+ * What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues, and 40
+ * holiday camps with 200 places each.
+ */
 export function crowd(today: Date): DemoRecords {
   const { thisTerm, lastTerm } = termsAround(today);
   const offered = numbers(1000).map((number) => sessionOf(number, thisTerm));
@@ -41,6 +50,7 @@ export function crowd(today: Date): DemoRecords {
       [sessionPath({ ...record, sessionKey: key })]: record,
     })),
     ...places,
+    ...numbers(40).map((number) => bookedCamp(number, today)),
   ]);
 }
 
@@ -127,4 +137,34 @@ function placeIn(session: DemoSession, person: Enrollee, place: number, today: D
     default:
       return termPlace(session, person, place % 2 ? payment : undefined);
   }
+}
+
+/** For everybody the same two days. */
+function bookedCamp(number: number, today: Date): DemoRecords {
+  const offer = {
+    key: numberedKey('CrowdCamp', number),
+    name: `Holiday Camp ${number}`,
+    venue: riverside,
+    activity: tennis,
+    coach: coaches.ben,
+    startsIn: number,
+    days: 5,
+    places: 250,
+    prices: { full: 150, day: 38, session: 22 },
+    description: 'Tennis, badminton and games for children from 6 to 14.',
+  };
+  const member = { kind: 'member', parentClubKey: parentClub, clubKey: riverside } as const;
+  const [, { record }] = familyMembers(crowdFamily, today) as [FamilyMember, FamilyMember];
+  const choice = { camp: campOf(offer, today), sessionKeys: [1, 2, 3, 4].map(campSessionKey) };
+  const places = numbers(200).map((place) => {
+    const key = numberedKey('CrowdKid', place);
+    const [person] = campPeople([{ key, record }], { ...member, memberKey: record.ParentKey! });
+    return [key, newCampPlace({ ...choice, person: person! }, today.getTime()).session] as const;
+  });
+  return {
+    [`HolidayCamp/${parentClub}/${offer.key}`]: {
+      ...campRecord(offer, today),
+      Member: filledFields(Object.fromEntries(places)) as object as Json,
+    },
+  };
 }

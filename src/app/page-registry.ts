@@ -255,7 +255,10 @@ export const pageRegistry = {
   HolidayCampBasket: { segment: 'holidaycampbasket' },
   HolidayCampBasketDashboard: { segment: 'holidaycampbasketDashboard' },
   HolidayCampDetails: { segment: 'holidaycampdetails' },
-  HolidayCampList: { segment: 'holidaycamplist' },
+  HolidayCampList: {
+    segment: 'holidaycamplist',
+    load: () => import('../pages/holiday-camp/holiday-camp-list/holiday-camp-list.ts'),
+  },
   HolidayCampQuery: {
     segment: 'holidaycampquery',
     load: () => import('../pages/holiday-camp/holiday-camp-query/holiday-camp-query.ts'),

@@ -21,7 +21,7 @@ import {
   type Json,
   type ListQuery as TreeQuery,
 } from '../../local-platform/database/record-tree.ts';
-import type { DatabaseDoor, Listed, ListQuery } from '../services/cloud/database-door.ts';
+import type { DatabaseDoor, KeyRange, Listed, ListQuery } from '../services/cloud/database-door.ts';
 import { cleanPath } from '../services/cloud/paths.ts';
 
 /**
@@ -80,8 +80,15 @@ export class MemoryDatabase implements DatabaseDoor {
     );
   }
 
-  value(path: string): Observable<unknown> {
-    return path === '.info/connected' ? this.connected : this.live(path, null);
+  value(path: string, children?: KeyRange): Observable<unknown> {
+    if (path === '.info/connected') return this.connected;
+    return this.live(path, children ? { orderBy: '$key', ...children } : null);
+  }
+
+  async keys(path: string): Promise<string[]> {
+    await this.caughtUp();
+    if (isWithin(path, this.refusedReads)) throw new Error(`The keys of ${path} were refused`);
+    return Object.keys(this.records.read(path) ?? {});
   }
 
   async caughtUp(): Promise<void> {

@@ -1,6 +1,7 @@
 import { Injectable } from '@angular/core';
 import {
   child,
+  endBefore,
   equalTo,
   get,
   getDatabase,
@@ -12,6 +13,7 @@ import {
   query,
   remove,
   set,
+  startAfter,
   update,
   type DataSnapshot,
   type Query,
@@ -19,8 +21,11 @@ import {
 } from 'firebase/database';
 import { Observable } from 'rxjs';
 import { cloudRoot, cloudUser, signInToCloud } from './cloud-project.ts';
-import type { DatabaseDoor, Listed, ListQuery } from './database-door.ts';
+import type { DatabaseDoor, KeyRange, Listed, ListQuery } from './database-door.ts';
 import { cleanPath } from './paths.ts';
+
+/** Milliseconds. */
+const LONGEST_ANSWER = 15_000;
 
 /** The platform's realtime database over the official SDK. */
 @Injectable({ providedIn: 'root' })
@@ -51,11 +56,20 @@ export class CloudDatabase implements DatabaseDoor {
     );
   }
 
-  value(path: string): Observable<unknown> {
+  value(path: string, children?: KeyRange): Observable<unknown> {
     return live(
-      () => node(path),
+      () => (children ? query(node(path), orderByKey(), ...between(children)) : node(path)),
       (snapshot) => snapshot.val() as unknown,
     );
+  }
+
+  async keys(path: string): Promise<string[]> {
+    // The SDK has no question that leaves out what lies below the children.
+    const token = await (await cloudUser())?.getIdToken();
+    const address = `${node(path).toString()}.json?shallow=true&auth=${token}`;
+    const answer = await fetch(address, { signal: AbortSignal.timeout(LONGEST_ANSWER) });
+    if (!answer.ok) throw new Error(`The keys of ${path} were refused: ${answer.status}`);
+    return Object.keys(((await answer.json()) as object | null) ?? {});
   }
 
   async caughtUp(): Promise<void> {
@@ -94,6 +108,13 @@ function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Obse
 function node(path: string) {
   const clean = cleanPath(path);
   return clean ? child(cloudRoot(), clean) : cloudRoot();
+}
+
+function between({ after, before }: KeyRange): QueryConstraint[] {
+  return [
+    ...(after === undefined ? [] : [startAfter(after)]),
+    ...(before === undefined ? [] : [endBefore(before)]),
+  ];
 }
 
 function constraints(listQuery: ListQuery): QueryConstraint[] {

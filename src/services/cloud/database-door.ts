@@ -9,6 +9,12 @@ export interface ListQuery {
   readonly equalTo?: string | number | boolean | null;
 }
 
+/** The children of a node whose keys lie after one key, before one, or between two. */
+export interface KeyRange {
+  readonly after?: string;
+  readonly before?: string;
+}
+
 /** A child of a listed node: its own fields and its key. */
 export type Listed<T> = T & { $key: string };
 
@@ -26,7 +32,10 @@ export interface DatabaseDoor {
   reconnect(): void;
 
   list(path: string, query: ListQuery): Observable<Listed<object>[]>;
-  value(path: string): Observable<unknown>;
+  /** The whole node, or only those of its children. */
+  value(path: string, children?: KeyRange): Observable<unknown>;
+  /** Those of a node's children, once, without what they hold. */
+  keys(path: string): Promise<string[]>;
 
   /**
    * Ends with an answer of the database that came after the call: by then the reads hold all that

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, map, type Observable, of, take } from 'rxjs';
 import { EmailService } from '../web/email-service.ts';
 import { WebRequests } from '../web/web-requests.ts';
-import { DATABASE, type Listed, type ListQuery } from './database-door.ts';
+import { DATABASE, type KeyRange, type Listed, type ListQuery } from './database-door.ts';
 import { type Merge, valuesByPath } from './merge.ts';
 import { cleanPath } from './paths.ts';
 
@@ -41,9 +41,16 @@ export class FirebaseService {
     return this.database.list(tableName, query) as Observable<Listed<T>[]>;
   }
 
-  /** The node's value as it changes; null where nothing is stored. */
-  live<T>(path: string): Observable<T | null> {
-    return this.database.value(path) as Observable<T | null>;
+  /**
+   * The node's value as it changes, or that of some of its children; null where nothing is stored.
+   */
+  live<T>(path: string, children?: KeyRange): Observable<T | null> {
+    return this.database.value(path, children) as Observable<T | null>;
+  }
+
+  /** The keys of a node's children, once: for a list whose records hold more than the app needs. */
+  keys(path: string): Promise<string[]> {
+    return this.database.keys(path);
   }
 
   /** Ends when live reads hold all that had happened before the call; offline that can take long. */

@@ -45,6 +45,7 @@ export class NearScreen {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
+      if (this.isFirst()) return;
       const observer = new IntersectionObserver(
         (changes) => {
           if (this.isNear()) this.height.set(element.offsetHeight);

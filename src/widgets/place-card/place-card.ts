@@ -4,8 +4,9 @@ import { text } from '../../services/cloud/read-record.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**
- * Something that the family takes part in: when, who and what, and how the payment stands. Whoever
- * shows it opens what a tap leads to: `<club-place-card … (click)="open(place)" />`.
+ * Something that the family takes part in, or can: when, who and what, and how the payment stands.
+ * Whoever shows it opens what a tap leads to: `<club-place-card … (click)="open(place)" />`.
+ * Its content stands below what it is.
  */
 @Component({
   selector: 'club-place-card',
@@ -26,6 +27,7 @@ import { Amount } from '../amount/amount.ts';
         @for (line of what(); track $index) {
           <span>{{ line }}</span>
         }
+        <ng-content />
       </span>
       @if (payment(); as payment) {
         <span class="money">

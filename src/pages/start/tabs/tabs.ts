@@ -9,12 +9,13 @@ import {
   viewChild,
 } from '@angular/core';
 import { ClubMenu } from '../../../club/menu/club-menu.ts';
+import { AppEvents } from '../../../services/app-events.ts';
 import { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Stacks, type TabContainer } from '../../../services/navigation/stacks.ts';
+import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import type { SwipeTab } from '../../../widgets/swipe-tabs/swipe-tab.ts';
 import { SwipeTabs } from '../../../widgets/swipe-tabs/swipe-tabs.ts';
-import { BasketButton } from './basket-button.ts';
 import { applyTheme } from './club-theme.ts';
 import { HomeButton } from './home-button.ts';
 import { TabPrompts } from './prompts/tab-prompts.ts';
@@ -34,6 +35,7 @@ const PAGES_WITHOUT_HOME_BUTTON: readonly unknown[] = ['VanuePage', 'SessionList
 export class TabsPage implements TabContainer {
   private readonly swipeTabs = viewChild(SwipeTabs);
   protected readonly prompts = viewChild(TabPrompts);
+  private readonly events = inject(AppEvents);
   private readonly records = inject(TabBarRecords);
   protected readonly member = this.records.member;
   protected readonly tabParameters = { rootNavCtrl: inject(PageStack) };
@@ -85,6 +87,11 @@ export class TabsPage implements TabContainer {
     const position = this.tabs().findLastIndex((tab) => tab.component === component);
     if (position >= 0) this.selected.set(position);
     return position >= 0;
+  }
+
+  /** The list of camps opens the basket. */
+  protected gotoBasket(): void {
+    this.events.publish('GoToBasketPageEvent:Created');
   }
 
   protected goHome(): void {

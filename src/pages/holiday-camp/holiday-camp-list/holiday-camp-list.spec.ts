@@ -1,0 +1,127 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { AppEvents } from '../../../services/app-events.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { HolidayCampList } from './holiday-camp-list.ts';
+
+const camp = (CampName: string, startsIn: number) => ({
+  CampName,
+  CampType: '501',
+  StartDate: addDays(today(), startsIn),
+  EndDate: addDays(today(), startsIn),
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  VenueName: 'Sports Hall',
+  Member: { mia: { IsActive: true } },
+});
+const due = { IsActive: true, AmountPayStatus: 'Due' };
+
+let club: PayingFamily;
+let page: ComponentFixture<HolidayCampList>;
+
+const names = () =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll('.who b')].map(
+    ({ textContent }) => textContent,
+  );
+const text = () => (page.nativeElement as HTMLElement).textContent;
+
+async function open(parameters: { rootNavCtrl?: Partial<PageStack> } = {}): Promise<void> {
+  page = TestBed.createComponent(HolidayCampList);
+  page.componentRef.setInput('rootNavCtrl', parameters.rootNavCtrl);
+  await settled(page);
+}
+
+async function search(word: string): Promise<void> {
+  const field = (page.nativeElement as HTMLElement).querySelector('input')!;
+  field.value = word;
+  field.dispatchEvent(new Event('input'));
+  await settled(page);
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  const { records } = club.database;
+  records.write('Club/Type2/pc/riverside', { ClubName: 'Riverside' });
+  records.write('HolidayCamp/pc', { a: camp('Summer', 30), b: camp('Easter', 3) });
+  records.write('Member/pc/riverside/sam/HolidayCamp/a', due);
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+});
+
+it('opens a camp and hands on all of them, whatever is searched for', async () => {
+  await open();
+  expect(names()).toEqual(['Easter', 'Summer']);
+  await search('summ');
+  expect(names()).toEqual(['Summer']);
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
+  expect(club.opened).toMatchObject([
+    [
+      'HolidayCampDetails',
+      {
+        CampDetails: { $key: 'a', ClubName: 'Riverside' },
+        AllCamps: [{ $key: 'b' }, { $key: 'a' }],
+        CartCount: [{ $key: 'a', MemberKey: 'sam' }],
+      },
+    ],
+  ]);
+});
+
+it('follows changes, new and removed camps, and reads nobody’s place', async () => {
+  await open();
+  const { records } = club.database;
+  records.write('HolidayCamp/pc/a/CampName', 'Late Summer');
+  records.write('HolidayCamp/pc/b', null);
+  records.write('HolidayCamp/pc/c', camp('Autumn', 60));
+  await settled(page);
+  expect(names()).toEqual(['Late Summer', 'Autumn']);
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
+  expect(club.opened[0]?.[1]).not.toHaveProperty('CampDetails.Member');
+
+  page.destroy();
+  expect(club.database.openReads).toEqual([]);
+});
+
+it.each([
+  { where: 'as a tab', isTab: true, opened: ['HolidayCampBasketDashboard'] },
+  { where: 'over a tab', isTab: false, opened: [] },
+])('opens the basket for the tab bar $where: $opened', async ({ isTab, opened }) => {
+  const stack: unknown[][] = [];
+  const push = async (...page: unknown[]) => stack.push(page) > 0;
+  await open(isTab ? { rootNavCtrl: { push } as Partial<PageStack> } : {});
+  await search('summ');
+  TestBed.inject(AppEvents).publish('GoToBasketPageEvent:Created');
+  expect(stack.map(([name]) => name)).toEqual(opened);
+  if (isTab) expect(stack[0]?.[1]).toMatchObject({ AllCamp: [{}, {}], View: 1 });
+  page.destroy();
+  TestBed.inject(AppEvents).publish('GoToBasketPageEvent:Created');
+  expect(stack).toHaveLength(opened.length);
+});
+
+it.each([
+  { when: 'nothing is found', change: () => search('winter'), says: 'No camp found' },
+  {
+    when: 'there is none',
+    change: () => {
+      club.database.records.write('HolidayCamp/pc', null);
+      return settled(page);
+    },
+    says: 'No Holiday Camps',
+  },
+])('says so when $when', async ({ change, says }) => {
+  await open();
+  await change();
+  expect(text()).toContain(says);
+});
+
+it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
+  'offers to try again when the club refuses %s',
+  async (refused) => {
+    allowFailure('A read was refused');
+    club.database.refusedReads = [refused];
+    await open();
+    expect(text()).toContain('The club does not answer');
+  },
+);

@@ -1,0 +1,94 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { inBasket, injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
+import { Camps } from '../../../club/holiday-camp/camps.ts';
+import { campsWith, type ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { AppEvents } from '../../../services/app-events.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
+
+/** The club's holiday camps, the soonest first. */
+@Component({
+  selector: 'club-holiday-camp-list',
+  imports: [BasketButton, EmptyList, Field, Icon, NearScreen, PageFooter, PageHeader, PlaceCard],
+  templateUrl: './holiday-camp-list.html',
+  styleUrl: './holiday-camp-list.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HolidayCampList {
+  /** The stack that holds the tabs, where this page is one of them. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly allCamps = inject(Camps);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly places = injectFamilyCamps();
+
+  protected readonly camps = liveRead(
+    () => this.member && this.allCamps.listed(this.member.parentClubKey),
+  );
+  /** What a search has found, until the next word or the next change of the club's camps. */
+  protected readonly shown = linkedSignal<readonly ListedCamp[]>(() => this.camps() ?? []);
+  protected readonly groups = computed(() => inGroups(this.shown().map(campCard), 8));
+  private readonly basket = computed(() => inBasket(this.places()));
+
+  constructor() {
+    inject(AppEvents)
+      .on('GoToBasketPageEvent:Created')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        // The button on the tab bar is for the page of the tab.
+        if (this.rootNavCtrl()) this.gotoBasket();
+      });
+  }
+
+  protected search(text: string): void {
+    this.shown.set(campsWith(text, this.camps() ?? []));
+  }
+
+  protected gotoDetails(camp: ListedCamp): void {
+    void this.stack.push('HolidayCampDetails', {
+      CampDetails: camp,
+      AllCamps: this.camps() ?? [],
+      CartCount: this.basket(),
+    });
+  }
+
+  protected gotoBasket(): void {
+    // All of them, whatever is searched for: the basket finds the discounts in them.
+    void this.stack.push('HolidayCampBasketDashboard', { AllCamp: this.camps() ?? [], View: 1 });
+  }
+
+  private get stack(): Pick<PageStack, 'push'> {
+    return this.rootNavCtrl() ?? this.navigation;
+  }
+}
+
+function campCard(camp: ListedCamp) {
+  const { CampName, AgeGroup, NoOfSessions = '', Activities } = camp;
+  const sessions = `${NoOfSessions} Session(s)`.trim();
+  return {
+    camp,
+    when: [dateText(camp.StartDate, 'D'), dateText(camp.StartDate, 'MMM'), camp.StartTime],
+    name: AgeGroup ? `${CampName} (${AgeGroup})` : CampName,
+    what: [camp.VenueName, camp.CampDateMonth, [Activities, sessions].filter(Boolean).join(' · ')],
+  };
+}

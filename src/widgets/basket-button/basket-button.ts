@@ -1,0 +1,34 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+} from '@angular/core';
+import { inBasket, injectFamilyCamps } from '../../club/holiday-camp/basket/family-camps.ts';
+import { Icon } from '../icon/icon.ts';
+
+/** For a header: how many places in holiday camps the family has still to pay. */
+@Component({
+  selector: 'club-basket-button',
+  imports: [Icon],
+  template: `
+    <button type="button" class="icon-button" [attr.aria-label]="'Basket, ' + toPay() + ' to pay'">
+      <club-icon name="basket" />
+      @if (toPay() || showsZero()) {
+        <span class="badge" [class.none]="!toPay()">{{ toPay() }}</span>
+      }
+    </button>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BasketButton {
+  readonly showsZero = input(false, { transform: booleanAttribute });
+  /** How many there were on the page before; they show until this button has counted. */
+  readonly counted = input(0);
+
+  private readonly places = injectFamilyCamps();
+  protected readonly toPay = computed(() =>
+    this.places.state() === 'waiting' ? this.counted() : inBasket(this.places()).length,
+  );
+}
