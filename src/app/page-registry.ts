@@ -252,8 +252,15 @@ export const pageRegistry = {
     segment: 'bookedcampdetails',
     load: () => import('../pages/holiday-camp/booked-camp-details/booked-camp-details.ts'),
   },
-  HolidayCampBasket: { segment: 'holidaycampbasket' },
-  HolidayCampBasketDashboard: { segment: 'holidaycampbasketDashboard' },
+  HolidayCampBasket: {
+    segment: 'holidaycampbasket',
+    load: () => import('../pages/holiday-camp/holiday-camp-basket/holiday-camp-basket.ts'),
+  },
+  HolidayCampBasketDashboard: {
+    segment: 'holidaycampbasketDashboard',
+    load: () =>
+      import('../pages/holiday-camp/holiday-camp-basket-dashboard/holiday-camp-basket-dashboard.ts'),
+  },
   HolidayCampDetails: { segment: 'holidaycampdetails' },
   HolidayCampList: {
     segment: 'holidaycamplist',

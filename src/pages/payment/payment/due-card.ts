@@ -8,11 +8,12 @@ import {
   withInstallmentToggled,
 } from '../../../club/enrolment/dues/selected-dues.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 
 /** One due of the selection, with its discounts and, of an installment session, its parts. */
 @Component({
   selector: 'club-due-card',
-  imports: [Amount],
+  imports: [Amount, PayableChoice],
   templateUrl: './due-card.html',
   styleUrl: './due-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,0 +1,69 @@
+import { inject, Injectable } from '@angular/core';
+import type { Merge } from '../../../services/cloud/merge.ts';
+import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import { records } from '../../../services/cloud/read-record.ts';
+import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { totalText } from '../../money/money.ts';
+import { type CopyPaths, mergesForAllCopies } from '../../place/place-copies.ts';
+import { PresentPlaces } from '../../place/present-places.ts';
+import { inactive } from '../../place/withdrawal.ts';
+import { campPlacePaths, type MemberCampSession, type MemberHolidayCamp } from '../member-camp.ts';
+import { dueSessions } from './camp-discounts.ts';
+import type { FamilyCamp } from './family-camps.ts';
+
+/** Taking a place out of the basket. What is paid of it stays. A page provides it. */
+@Injectable()
+export class CampRemoval {
+  private readonly member = inject(SignedInMember).person;
+  private readonly navigation = inject(Navigation);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly places = inject(PresentPlaces);
+  private readonly records = inject(PresentRecords);
+
+  /** Goes back by so many pages afterwards. After a refusal the page stays. */
+  readonly remove = oneAtATime(async (place: FamilyCamp, pages: number) => {
+    const question = 'Do you want to remove the session?';
+    if (!(await this.overlays.confirm('Remove Camp', question, { removes: true }))) return;
+    if (!(await this.overlays.during('Please wait', () => this.takeOut(place)))) return;
+    this.overlays.toast('Camp removed from the basket', { duration: 3000 });
+    await this.navigation.pop(pages);
+  });
+
+  private async takeOut(place: FamilyCamp): Promise<boolean> {
+    const member = this.member();
+    if (!member) return false;
+    const { ParentClubKey = member.parentClubKey, $key: campKey, MemberKey: memberKey } = place;
+    const paths = campPlacePaths({ ParentClubKey, campKey, memberKey }, member);
+    if (!(await this.places.isAsShown(paths, place))) return false;
+    const present = await this.records.readOne<MemberHolidayCamp>(paths.member);
+    return present ? this.outcome.accepted(mergesToRemove(paths, present)) : false;
+  }
+}
+
+/**
+ * A place of which nothing was ever paid goes as a whole. Otherwise only the sessions go that were
+ * added since, and the place is again what it was after its payment.
+ */
+export function mergesToRemove(paths: CopyPaths, place: MemberHolidayCamp): Merge[] {
+  if (!place.Transaction && !place.TransactionNo) return mergesForAllCopies(paths, inactive);
+  const isChecked = Object.values(records<MemberCampSession>(place.Session)).some(
+    ({ IsActive, AmountPayStatus }) =>
+      IsActive === true && AmountPayStatus === 'Pending Verification',
+  );
+  return [
+    ...dueSessions(place).flatMap(({ Key }) =>
+      mergesForAllCopies(paths, inactive, `Session/${Key}`),
+    ),
+    ...mergesForAllCopies(paths, {
+      AmountDue: '0',
+      AmountPayStatus: isChecked ? 'Pending Verification' : 'Paid',
+      TotalFeesAmount: totalText([place.AmountPaid]),
+      AmountToShow: '0',
+    }),
+  ];
+}

@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { CampRemoval } from '../../../club/holiday-camp/basket/camp-removal.ts';
+import { payableTogether } from '../../../club/holiday-camp/basket/checkout-camp.ts';
+import {
+  type FamilyCamp,
+  inBasket,
+  injectFamilyCamps,
+} from '../../../club/holiday-camp/basket/family-camps.ts';
+import { Camps } from '../../../club/holiday-camp/camps.ts';
+import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The family's places in holiday camps that wait to be paid. */
+@Component({
+  selector: 'club-holiday-camp-basket-dashboard',
+  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader],
+  providers: [CampRemoval],
+  templateUrl: './holiday-camp-basket-dashboard.html',
+  styleUrl: './holiday-camp-basket-dashboard.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HolidayCampBasketDashboard {
+  /** The club's camps as the page before had them. They know their discounts. */
+  readonly AllCamp = input<readonly ListedCamp[]>([]);
+  /** 2 above a camp that can be booked, which a removal leaves too: it shows the place as taken. */
+  readonly View = input<number>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly removal = inject(CampRemoval);
+
+  private readonly family = injectFamilyCamps();
+  private readonly member = inject(SignedInMember).person();
+  private readonly allCamps = inject(Camps);
+  private readonly listed = liveRead(
+    () => this.member && this.allCamps.listed(this.member.parentClubKey),
+  );
+  /** No value until they are known: without its discounts nobody pays a place. */
+  protected readonly camps = computed(
+    () => this.listed() ?? (this.AllCamp().length ? this.AllCamp() : undefined),
+  );
+  protected readonly basket = answerWithState(
+    () => inBasket(this.family()),
+    () => (this.camps() ? this.family.state() : this.listed.state()),
+  );
+  protected readonly isRemoving = this.removal.remove.isRunning;
+
+  protected showEnrolledDetails(place: FamilyCamp): void {
+    void this.navigation.push('BookedCampDetails', { CampDetails: place });
+  }
+
+  protected remove(place: FamilyCamp): void {
+    void this.removal.remove(place, this.View() === 2 ? 2 : 1);
+  }
+
+  protected gotoPaymentMember(place: FamilyCamp): void {
+    const CampList = payableTogether(place, this.family(), this.camps() ?? [], today());
+    void this.navigation.push('HolidayCampBasket', { CampList });
+  }
+}
