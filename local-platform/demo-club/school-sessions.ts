@@ -103,6 +103,7 @@ export function schoolSessions(today: Date): DemoRecords {
 /** As the club's office writes it. */
 function sessionRecord(session: DemoSchoolSession, today: Date) {
   const { name, school, venue, coach, category, when, fee, places, comments, endsIn } = session;
+  const [level] = Object.values(category.levels ?? {});
   return {
     SessionName: name,
     SessionType: 'School',
@@ -114,9 +115,9 @@ function sessionRecord(session: DemoSchoolSession, today: Date) {
     CoachName: `${coach.firstName} ${coach.lastName}`,
     ActivityKey: category.activity.key,
     ActivityCategoryKey: category.key,
-    ActivitySubCategoryKey: '',
+    ActivitySubCategoryKey: level ?? '',
     IsExistActivityCategory: true,
-    IsExistActivitySubCategory: false,
+    IsExistActivitySubCategory: level !== undefined,
     Days: when[0],
     StartTime: when[1],
     Duration: when[2],

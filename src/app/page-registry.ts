@@ -240,13 +240,19 @@ export const pageRegistry = {
   SubscribemonthlypaymentPage: { segment: 'subscribemonthlypayment' },
   BookedSchoolSessionDetails: { segment: 'bookedschoolsessiondetails' },
   EnrolledSchoolSession: { segment: 'enrolledschoolsession' },
-  School: { segment: 'school' },
+  School: {
+    segment: 'school',
+    load: () => import('../pages/school/school/school.ts'),
+  },
   SchoolSessionList: {
     segment: 'schoolsessionlist',
     load: () => import('../pages/school/school-session-list/school-session-list.ts'),
   },
   SchoolSessionPaymentDetail: { segment: 'schoolsessionpaymentdetail' },
-  SchoolsessionsPage: { segment: 'schoolsessions' },
+  SchoolsessionsPage: {
+    segment: 'schoolsessions',
+    load: () => import('../pages/school/schoolsessions/schoolsessions.ts'),
+  },
   SclChildcarepaymentPage: { segment: 'sclchildcarepayment' },
   BookedCampDetails: {
     segment: 'bookedcampdetails',

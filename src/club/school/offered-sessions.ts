@@ -25,6 +25,11 @@ export function offeredSchoolSession(record: Listed<SchoolSession>): OfferedScho
   };
 }
 
+/** How many places are left; empty where the club has named no number. */
+export function placesText({ placesForBooking }: OfferedSchoolSession): string {
+  return Number.isNaN(placesForBooking) ? '' : `${placesForBooking}`;
+}
+
 /** Where a session has several activities or categories, which is rare, the last one counts. */
 function groupNames({ Activity }: Pick<SchoolSession, 'Activity'>) {
   const activity = Object.values(records<{ ActivityCategory?: object }>(Activity)).at(-1);

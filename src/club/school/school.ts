@@ -2,10 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { SchoolSession } from './school-session-record.ts';
 
 /** A school in which the parent club coaches. */
 export interface School {
   SchoolName: string;
+  City?: string;
+  PostCode?: string;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -14,5 +17,10 @@ export class Schools {
 
   live(parentClubKey: string): Observable<Listed<School>[]> {
     return this.firebase.getAll(`School/Type2/${parentClubKey}`);
+  }
+
+  /** The sessions in all of them, also those that are over. */
+  sessions(parentClubKey: string): Observable<Listed<SchoolSession>[]> {
+    return this.firebase.getAll(`SchoolSession/${parentClubKey}`);
   }
 }

@@ -7,6 +7,7 @@ import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
 import { bookingHindrance } from '../../../club/school/booking-hindrance.ts';
+import { placesText } from '../../../club/school/offered-sessions.ts';
 import { type BookingNews, SchoolBooking } from '../../../club/school/school-booking.ts';
 import { schoolQuestion } from '../../../club/school/school-question.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
@@ -14,6 +15,7 @@ import { type Venue, venuesPath } from '../../../club/venue/venue.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { text } from '../../../services/cloud/read-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -64,7 +66,9 @@ export class PlaceBooking {
     })),
   );
   protected readonly memberKey = signal('');
+  protected readonly placesLeft = computed(() => placesText(this.session()));
   protected readonly isFull = computed(() => this.session().placesForBooking <= 0);
+  protected readonly days = computed(() => text(this.session().Days).replaceAll(',', ' '));
   protected readonly from = computed(() => dateText(this.session().StartDate, 'D-MMM-YYYY'));
   protected readonly to = computed(() => dateText(this.session().EndDate, 'D-MMM-YYYY'));
   protected readonly question = computed(() =>

@@ -1,0 +1,36 @@
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { inOrder, openSessions } from './open-schools.ts';
+import type { School } from './school.ts';
+import type { SchoolSession } from './school-session-record.ts';
+
+const school = ($key: string, SchoolName?: string) => ({ $key, SchoolName }) as Listed<School>;
+const schools = [
+  school('a', 'Oakfield'),
+  school('b', 'Élan'),
+  school('c', 'Elm Road'),
+  school('d', 'Oakfield'),
+  school('e'),
+];
+const session = ($key: string, SchoolKey: string, EndDate = '2025-03-05') =>
+  ({ $key, SchoolKey, EndDate, IsActive: true }) as Listed<SchoolSession>;
+
+it.each([
+  { when: 'nothing is counted yet', sessions: [], order: 'ebcad' },
+  {
+    when: 'one has two sessions and two have one',
+    sessions: [session('1', 'd'), session('2', 'd'), session('3', 'c'), session('4', 'a')],
+    order: 'dcaeb',
+  },
+  {
+    when: 'some sessions are over',
+    sessions: [session('1', 'd', '2025-03-04'), session('2', 'a')],
+    order: 'aebcd',
+  },
+])('lists the schools as "$order" when $when', ({ sessions, order }) => {
+  const open = openSessions(sessions, '2025-03-05');
+  expect(
+    inOrder(schools, open)
+      .map(({ $key }) => $key)
+      .join(''),
+  ).toBe(order);
+});

@@ -1,0 +1,34 @@
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { text } from '../../services/cloud/read-record.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
+import { isOpen } from './offered-sessions.ts';
+import type { School } from './school.ts';
+import type { SchoolSession } from './school-session-record.ts';
+
+/** A school as the list hands it on. */
+export interface OpenSchool extends School {
+  /** Those that members can still join. */
+  readonly Sessions: readonly Listed<SchoolSession>[];
+}
+
+/** What can be joined in each school, by its key. */
+export type OpenSessions = ReadonlyMap<string, readonly Listed<SchoolSession>[]>;
+
+export function openSessions(
+  sessions: readonly Listed<SchoolSession>[],
+  today: CalendarDay,
+): OpenSessions {
+  const open = sessions.filter((session) => isOpen(session, today));
+  const schools = new Set(open.map(({ SchoolKey }) => SchoolKey));
+  return new Map(
+    [...schools].map((school) => [school, open.filter(({ SchoolKey }) => SchoolKey === school)]),
+  );
+}
+
+/** Those with most to join first, and equal ones by their names. */
+export function inOrder(schools: readonly Listed<School>[], open: OpenSessions): Listed<School>[] {
+  const count = ({ $key }: Listed<School>) => open.get($key)?.length ?? 0;
+  const named = schools.map((school) => ({ ...school, SchoolName: text(school.SchoolName) }));
+  return sortedByField(named, 'SchoolName').toSorted((one, other) => count(other) - count(one));
+}

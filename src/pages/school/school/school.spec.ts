@@ -1,0 +1,84 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { School } from './school.ts';
+
+const tomorrow = addDays(today(), 1);
+const session = { SchoolKey: 'oakfield', IsActive: true, EndDate: tomorrow, GroupSize: 8 };
+
+let database: MemoryDatabase;
+let page: ComponentFixture<School>;
+let opened: unknown[][];
+
+async function openPage(): Promise<void> {
+  opened = [];
+  const push = async (...page: unknown[]) => opened.push(page) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push, main: { push } } },
+    ],
+  });
+  await signInSam();
+  page = TestBed.createComponent(School);
+  await settled(page);
+}
+
+const rows = () => [...page.nativeElement.querySelectorAll('li button')] as HTMLButtonElement[];
+const texts = () => rows().map((row) => row.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim());
+
+beforeEach(() => {
+  database = new MemoryDatabase({
+    School: {
+      Type2: {
+        pc: {
+          elm: { SchoolName: 'Elm Road', City: 'Reading', PostCode: 'RV1' },
+          oakfield: { SchoolName: 'Oakfield', City: 'Reading', PostCode: 'RV3' },
+        },
+      },
+    },
+    SchoolSession: { pc: { tennis: session, over: { ...session, EndDate: '2020-01-01' } } },
+  });
+});
+
+it('lists the schools with what can be joined there, and opens them', async () => {
+  await openPage();
+  expect(texts()).toEqual([
+    'Oakfield Reading RV3 Bookable 1 session',
+    'Elm Road Reading RV1 Coming Soon',
+  ]);
+  rows()[0]?.click();
+  expect(opened).toMatchObject([
+    [
+      'SchoolsessionsPage',
+      { SchoolDetails: { $key: 'oakfield', Sessions: [{ $key: 'tennis', GroupSize: 8 }] } },
+    ],
+  ]);
+});
+
+it('counts on without moving a row, and keeps the schools when the club has none', async () => {
+  await openPage();
+  database.records.merge('SchoolSession/pc', {
+    football: { ...session, SchoolKey: 'elm' },
+    badminton: { ...session, SchoolKey: 'elm' },
+  });
+  database.records.write('School', null);
+  await settled(page);
+  expect(texts()).toEqual([
+    'Oakfield Reading RV3 Bookable 1 session',
+    'Elm Road Reading RV1 Bookable 2 sessions',
+  ]);
+});
+
+it('opens no school before its sessions are known', async () => {
+  allowFailure('A read was refused');
+  database.refusedReads = ['SchoolSession'];
+  await openPage();
+  expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);
+  expect(page.nativeElement.textContent).toContain('The club does not answer');
+});

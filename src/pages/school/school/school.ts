@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, computed, inject, untracked } from '@angular/core';
+import { scan } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { inOrder, openSessions, type OpenSchool } from '../../../club/school/open-schools.ts';
+import { Schools } from '../../../club/school/school.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The schools in which the club coaches, with how much members can join there. */
+@Component({
+  selector: 'club-school',
+  imports: [EmptyList, PageFooter, PageHeader],
+  templateUrl: './school.html',
+  styleUrl: './school.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class School {
+  private readonly navigation = inject(Navigation);
+  private readonly club = inject(Schools);
+  private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
+
+  private readonly schools = liveRead(
+    () =>
+      this.parentClubKey &&
+      this.club
+        .live(this.parentClubKey)
+        // A list that is being written anew may be empty for a moment.
+        .pipe(scan((shown, schools) => (schools.length ? schools : shown))),
+  );
+  private readonly sessions = liveRead(
+    () => this.parentClubKey && this.club.sessions(this.parentClubKey),
+  );
+  private readonly open = computed(() => openSessions(this.sessions() ?? [], today()));
+  protected readonly isCounted = computed(() => this.sessions() !== undefined);
+  /** A count that changes later moves no row away from the member's thumb. */
+  private readonly ordered = computed(() => {
+    const open = this.isCounted() ? untracked(this.open) : new Map();
+    return inOrder(this.schools() ?? [], open);
+  });
+
+  protected readonly rows = answerWithState(
+    () =>
+      this.ordered().map((school) => ({ ...school, Sessions: this.open().get(school.$key) ?? [] })),
+    () => (this.sessions.state() === 'refused' ? 'refused' : this.schools.state()),
+  );
+
+  protected openSchool(school: OpenSchool): void {
+    void this.navigation.main.push('SchoolsessionsPage', { SchoolDetails: school });
+  }
+}

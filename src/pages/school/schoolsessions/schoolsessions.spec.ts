@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import type { OpenSchool } from '../../../club/school/open-schools.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { SchoolsessionsPage } from './schoolsessions.ts';
+
+const tennis = {
+  $key: 'tennis',
+  SessionName: 'After-school Tennis',
+  Days: 'Tue',
+  StartTime: '15:30',
+  Duration: '60',
+  CoachName: 'Ben Okoro',
+  GroupSize: '12',
+  Member: { kofi: { IsActive: true } },
+  Term: { spring: { TermName: 'Spring' } },
+  Activity: { tennis: { ActivityCategory: { juniors: { ActivityCategoryName: 'Juniors' } } } },
+};
+
+it('lists what can be joined in the school, and opens it', async () => {
+  const opened: unknown[][] = [];
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: new MemoryDatabase() },
+      {
+        provide: Navigation,
+        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
+      },
+    ],
+  });
+  const page = TestBed.createComponent(SchoolsessionsPage);
+  const Sessions = [tennis, { $key: 'bare' }];
+  page.componentRef.setInput('SchoolDetails', { Sessions } as unknown as OpenSchool);
+  await settled(page);
+
+  const rows: HTMLElement[] = [...page.nativeElement.querySelectorAll('li button')];
+  expect(rows[0]?.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim()).toBe(
+    'Tue 15:30 After-school Tennis 60min Juniors Ben Okoro Spring 11 Places Remaining',
+  );
+  expect(rows).toHaveLength(2);
+  rows[0]?.click();
+  expect(opened).toMatchObject([
+    [
+      'SchoolSessionList',
+      { SchoolDetails: { $key: 'tennis', placesForBooking: 11, Member: [{ Key: 'kofi' }] } },
+    ],
+  ]);
+});
