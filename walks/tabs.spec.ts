@@ -9,7 +9,8 @@ walk('a member swipes between the tabs, and each stays as it was left', async ({
   const farDown = page.getByRole('heading', { name: 'My Profile' });
   await farDown.scrollIntoViewIfNeeded();
   for (const name of ['Sessions', 'Courts', 'Camps', 'Events', 'Club']) {
-    await swipeToTheNext(page);
+    // Over the courts a swipe moves them sideways; beside their date it leads on.
+    await swipeToTheNext(page, name === 'Camps' ? 172 : 300);
     await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 1 });
     await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
     // Also the titles that didn't fit on the screen at first.
@@ -38,10 +39,10 @@ walk('a deeper page of a tab takes the place of the tab bar', async ({ page }) =
   await expect(payment).toBeInViewport({ ratio: 1 });
 });
 
-async function swipeToTheNext(page: Page): Promise<void> {
+async function swipeToTheNext(page: Page, y: number): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 300 }] : [] });
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y }] : [] });
   await touch('touchStart', 350);
   for (let x = 330; x >= 50; x -= 20) await touch('touchMove', x);
   await touch('touchEnd');

@@ -101,8 +101,8 @@ const venues: readonly CourtsOfVenue[] = [
     setup: { ...setup, CourtDuration: 45, disclaimer: {}, IsAllowGuest: false },
     // They open at different times, so that their slots don't stand beside each other.
     courts: [
-      court(21, 'Badminton 1', 'Others', { isIndoor: true, prices: [6, 7.5] }),
-      court(22, 'Badminton 2', 'Others', { isIndoor: true, prices: [6, 7.5], opens: '09:30' }),
+      court(21, 'Badminton 1', 'Others', { isIndoor: true, prices: [6, 8] }),
+      court(22, 'Badminton 2', 'Others', { isIndoor: true, prices: [6, 8], opens: '09:15' }),
     ],
   },
   {
@@ -230,7 +230,7 @@ function bookings(court: DemoCourt, place: number, minutes: number, today: Date)
   return Object.fromEntries(
     days.map((number) => {
       const day = daysFrom(today, number - 10);
-      const isSams = number !== 10 && place < 5 && number % 7 === place;
+      const isSams = place < 2 && number % 7 === place;
       const booked = [(place * 5 + number) % 7, 7 + ((place * 3 + number) % 5)].map(
         (slot, second) => {
           const from = hour! * 60 + minute! + slot * minutes;

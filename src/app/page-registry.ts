@@ -279,8 +279,14 @@ export const pageRegistry = {
   HolidayCampPayThroughBACS: { segment: 'holidaycamppaythroughbacs' },
   HolidayPaymentDetail: { segment: 'holidaycamppaymentdetail' },
   BookcourtPage: { segment: 'bookcourt' },
-  BookingPage: { segment: 'booking' },
-  ByCourtViewCourt: { segment: 'bycourtviewcourt' },
+  BookingPage: {
+    segment: 'booking',
+    load: () => import('../pages/court/booking/booking.ts'),
+  },
+  ByCourtViewCourt: {
+    segment: 'bycourtviewcourt',
+    load: () => import('../pages/court/bycourtviewcourt/bycourtviewcourt.ts'),
+  },
   CourtbookingpaymentPage: { segment: 'courtbookingpayment' },
   CourtPaybyBacs: { segment: 'courtpaybybacs' },
   CourtViewBookingDetails: { segment: 'courtviewbookingdetails' },

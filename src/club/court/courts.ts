@@ -1,17 +1,24 @@
 import { inject, Injectable } from '@angular/core';
-import { from, map, type Observable, of } from 'rxjs';
+import { combineLatest, from, map, type Observable, of, switchMap } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { readRecord, text } from '../../services/cloud/read-record.ts';
 import { NestCourtbooking } from '../../services/web/nest/nest-courtbooking.ts';
 import { type PersonKeys, personPath } from '../member/person-record.ts';
 import type { ActivityKeys } from '../payment/payment-setup.ts';
+import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 import { type BookingsByDay, bookingsPath } from './booked-slots.ts';
 import { type Booker, bookerOf, type BookerRecord } from './booker.ts';
 import { applyingSetup, type BookingSetup, bookingSetupsPath } from './booking-setup.ts';
 import { type Court, courtsPath } from './court-record.ts';
 import { type RecurringBooking, recurringBookingsPath } from './recurring-bookings.ts';
 import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slot-prices.ts';
+
+/** Something that is played at a venue, with the courts that can be booked for it. */
+export interface CourtActivity extends ActivityKeys {
+  readonly name: string;
+  readonly courts: readonly Listed<Court>[];
+}
 
 /** What the club's records say of its courts and tables, as it changes. */
 @Injectable({ providedIn: 'root' })
@@ -25,6 +32,19 @@ export class Courts {
     return this.firebase
       .getAllWithQuery<Court>(courtsPath(activity), query)
       .pipe(map((courts) => courts.map(readCourt)));
+  }
+
+  /** All activities of a venue, also those without a court. */
+  atVenue(ParentClubKey: string, ClubKey: string): Observable<CourtActivity[]> {
+    return this.firebase.getAll<Activity>(activitiesPath(ParentClubKey, ClubKey)).pipe(
+      switchMap((activities) => {
+        const reads = activities.map(({ $key: ActivityKey, ActivityName }) => {
+          const activity = { ParentClubKey, ClubKey, ActivityKey, name: text(ActivityName) };
+          return this.active(activity).pipe(map((courts) => ({ ...activity, courts })));
+        });
+        return reads.length ? combineLatest(reads) : of([]);
+      }),
+    );
   }
 
   /** How the activity is booked at its venue; no value where the club hasn't set that up. */

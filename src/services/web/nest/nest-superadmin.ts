@@ -13,6 +13,12 @@ export interface DeviceTokenRegistration {
   readonly appName: 'member';
 }
 
+/** A place where the club plays, as the service names it. */
+export interface VenueName {
+  readonly ClubKey: string;
+  readonly ClubName: string;
+}
+
 /** What the club shows and whom it reaches: `/superadmin/…` */
 @Injectable({ providedIn: 'root' })
 export class NestSuperadmin {
@@ -20,6 +26,10 @@ export class NestSuperadmin {
 
   promotions<T>(parentClubKey: string): Promise<NestResponse<T>> {
     return this.nest.get('/superadmin/getparentclubpromotion', { parentclub: parentClubKey });
+  }
+
+  venues(parentKey: string): Promise<NestResponse<readonly VenueName[] | null>> {
+    return this.nest.get('/superadmin/venue', { parentKey });
   }
 
   registerDevice(device: DeviceTokenRegistration): Promise<NestResponse> {

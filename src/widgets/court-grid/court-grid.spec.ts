@@ -1,0 +1,285 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { dayKey } from '../../club/court/day-key.ts';
+import { addDays, today } from '../../services/calendar/calendar-day.ts';
+import { DATABASE } from '../../services/cloud/database-door.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { settled } from '../../testing/settled.ts';
+import { signInSam } from '../../testing/sign-in.ts';
+import { CourtGrid } from './court-grid.ts';
+
+const setup = {
+  CourtDuration: 60,
+  MaxBookinginaDay: 3,
+  MaximumNumberofHoursInAdvance: 4,
+  AdvanceBookingAllowed: 7,
+  IsAllowNonMember: false,
+};
+const court = (CourtName: string, Surface: string) => ({ CourtName, Surface, IsActive: true });
+const slot = (hour: number, more: object = {}) => ({
+  StartHour: hour,
+  StartMin: '00',
+  EndHour: hour + 1,
+  EndMin: '00',
+  Price: 9,
+  IsEnable: true,
+  ...more,
+});
+
+/** What the platform is asked, by the last part of the address; each waits until it is answered. */
+interface Asked {
+  readonly path: string;
+  readonly query: URLSearchParams;
+  readonly answer: (data: unknown) => void;
+}
+
+let database: MemoryDatabase;
+let asked: Asked[];
+let opened: unknown[][];
+let grid: ComponentFixture<CourtGrid>;
+
+const slotRequests = () => asked.filter(({ path }) => path === 'getmulticourtslot');
+const theDay = (hours: readonly object[] = [slot(9), slot(10), slot(11)], rules: object = {}) => ({
+  bookingDetails: { ...setup, ...rules },
+  allCourtSlots: { one: { slots: hours }, two: { slots: hours } },
+});
+const element = () => grid.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const button = (name: string) =>
+  [...element().querySelectorAll('button')].find(
+    (one) => one.ariaLabel?.startsWith(name) || one.textContent.trim() === name,
+  )!;
+const held = () => texts('[aria-pressed=true].free').length;
+const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+const holds = (courtKey: string, day = today()) =>
+  Object.keys(database.records.read(`CourtBooking/BlockCourt/${courtKey}/${dayKey(day)}`) ?? {});
+
+async function choose(label: string, value: string): Promise<void> {
+  const select = element().querySelector<HTMLSelectElement>(`select[aria-label=${label}]`)!;
+  select.value = value;
+  select.dispatchEvent(new Event('change'));
+  await settled(grid);
+}
+
+async function tapDay(place: number): Promise<void> {
+  element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
+  await settled(grid);
+}
+
+async function tap(name: string): Promise<void> {
+  button(name).click();
+  await settled(grid);
+}
+
+/** Opens the grid and answers its first question for slots. */
+async function open(data: unknown = theDay()): Promise<void> {
+  grid = TestBed.createComponent(CourtGrid);
+  document.body.append(element());
+  await vi.waitFor(() => expect(slotRequests()).toHaveLength(1));
+  slotRequests()[0]!.answer(data);
+  await settled(grid);
+}
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  database = new MemoryDatabase({
+    Member: { pc: { riverside: { sam: { IsEnable: true } } } },
+    Activity: {
+      pc: {
+        riverside: { chess: { ActivityName: 'Chess' }, tennis: { ActivityName: 'Tennis' } },
+        hilltop: {},
+      },
+    },
+    Court: {
+      pc: {
+        riverside: { tennis: { one: court('Court 1', 'Clay'), two: court('Court 2', 'Grass') } },
+      },
+    },
+    StandardCode: {
+      BookingSetup: {
+        pc: {
+          tennis: {
+            old: { ClubKey: 'riverside', IsActive: false, DefaultCalenderDate: 5 },
+            present: { ClubKey: 'riverside', ...setup },
+          },
+        },
+      },
+    },
+  });
+  asked = [];
+  globalThis.fetch = (address) =>
+    new Promise((resolve) => {
+      const { pathname, searchParams } = new URL(String(address), document.baseURI);
+      const path = pathname.split('/').pop()!;
+      const answer = (data: unknown) => resolve(Response.json({ status: 200, data }));
+      asked.push({ path, query: searchParams, answer });
+      if (path === 'venue') {
+        answer([
+          { ClubKey: 'riverside', ClubName: 'Riverside' },
+          { ClubKey: 'hilltop', ClubName: 'Hilltop' },
+        ]);
+      }
+    });
+  opened = [];
+  const push = async (...page: unknown[]) => opened.push(page) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+  await signInSam();
+});
+
+it('asks for the first activity with a court, at the price of the member', async () => {
+  await open();
+  expect(Object.fromEntries(slotRequests()[0]!.query)).toEqual({
+    date: today(),
+    activityKey: 'tennis',
+    clubKey: 'riverside',
+    parentKey: 'pc',
+    courtKey: 'all',
+    isMember: 'true sam',
+    day: expect.stringMatching(/^[A-Z][a-z]{2}$/),
+    startDate: `${dayKey(today(), 'midnight')}`,
+    endDate: `${dayKey(addDays(today(), 1), 'midnight') - 1000}`,
+  });
+  expect(texts('thead th')).toEqual(['Court 1 Clay', 'Court 2 Grass']);
+  expect(texts('tbody th')).toEqual(['9:00 10:00', '10:00 11:00', '11:00 12:00']);
+});
+
+it('tells free, booked and closed slots apart, and gives each its time where courts differ', async () => {
+  const taken = { IsEnable: false, MemberName: 'Mia H', MemberKey: 'mia' };
+  await open({
+    ...theDay(),
+    allCourtSlots: {
+      one: { slots: [slot(9, { Price: 0, text: 'Free' }), slot(10, taken)] },
+      two: { slots: [{ ...slot(9), StartMin: 30, EndMin: 30, ...taken, MemberKey: 'admin' }] },
+    },
+  });
+  expect(texts('tbody td')).toEqual([
+    '9:00 - 10:00 Free',
+    '9:30 - 10:30 Mia H',
+    '10:00 - 11:00 Mia H',
+    '',
+  ]);
+  expect(['free', 'taken', 'closed'].map((state) => texts(`.${state}`).length)).toEqual([1, 1, 1]);
+});
+
+it('hands on what is held, in the order of the taps', async () => {
+  await open();
+  await tap('Court 2, 10:00');
+  await tap('Court 1, 9:00');
+  await tap('Court 2, 9:00');
+  await tap('Court 1, 9:00');
+  expect([holds('one').length, holds('two').length]).toEqual([0, 2]);
+  await tap('Continue');
+  const [[page, handed]] = opened as [[string, Record<string, unknown>]];
+  expect(page).toBe('CourtViewBookingDetails');
+  expect(handed).toMatchObject({
+    noOfBooking: 2,
+    bookingInfo: [
+      { StartHour: 10, IsBooked: true, BlockedKey: holds('two')[0], courtKey: 'two' },
+      { StartHour: 9, courtName: 'Court 2' },
+    ],
+    allcourts: [{ $key: 'two' }, { $key: 'two' }],
+    courtInfo: { $key: 'one' },
+    amountInfo: 18,
+    isMember: true,
+    date: today(),
+  });
+});
+
+it('counts what the member has booked already', async () => {
+  await open();
+  asked.find(({ path }) => path === 'filteralltable_V3')!.answer({ totalBookingTimeInMin: 60 });
+  asked.find(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin: '150' });
+  await settled(grid);
+  await tap('Court 1, 9:00');
+  await tap('Court 1, 10:00');
+  expect([held(), toasts()]).toEqual([1, ['Maximum limit reached']]);
+});
+
+describe('another day', () => {
+  it('shows its own slots, whichever answer comes first, and holds none of the day before', async () => {
+    await open();
+    await tap('Court 1, 9:00');
+    await tapDay(1);
+    await tapDay(0);
+    await tapDay(2);
+    const [, second, third, fourth] = slotRequests();
+    expect([second, third, fourth].map((one) => one!.query.get('date'))).toEqual(
+      [1, 0, 2].map((days) => addDays(today(), days)),
+    );
+    fourth!.answer(theDay([slot(15)]));
+    await settled(grid);
+    second!.answer(theDay([slot(8)]));
+    third!.answer(theDay([slot(7)]));
+    await settled(grid);
+    expect(texts('tbody th')).toEqual(['15:00 16:00']);
+    expect(held()).toBe(0);
+    expect(button('Continue')).toBeUndefined();
+    // The hold ends by itself.
+    expect(holds('one')).toHaveLength(1);
+  });
+
+  it('picks nothing that was tapped on the day before', async () => {
+    await open();
+    database.online = false;
+    await tap('Court 1, 9:00');
+    expect(texts('[aria-busy=true]')).toHaveLength(1);
+    await tapDay(1);
+    slotRequests()[1]!.answer(theDay());
+    database.online = true;
+    await settled(grid);
+    expect([held(), holds('one'), holds('one', addDays(today(), 1))]).toEqual([0, [], []]);
+  });
+
+  it('leaves no read behind', async () => {
+    await open();
+    const reads = [...database.openReads];
+    for (let turn = 0; turn < 5; turn++) await tapDay(turn % 2);
+    expect(database.openReads).toEqual(reads);
+    grid.destroy();
+    expect(database.openReads).toEqual([]);
+  });
+
+  it.each([
+    {
+      rules: { AdvanceBookingAllowed: 0 },
+      says: 'Selected date is not allowed for advance booking',
+    },
+    { rules: undefined, says: 'No Booking Setup' },
+  ])('can be one of which the club says "$says"', async ({ rules, says }) => {
+    await open(rules ? theDay(undefined, rules) : 'No Booking Setup');
+    expect(texts('main')).toEqual([says]);
+  });
+});
+
+it('asks again when the member turns out to be none, and lets nobody else book', async () => {
+  await open();
+  database.records.write('Member/pc/riverside/sam/IsEnable', false);
+  await vi.waitFor(() => expect(slotRequests()).toHaveLength(2));
+  expect(slotRequests()[1]!.query.get('isMember')).toBe('false sam');
+  slotRequests()[1]!.answer(theDay());
+  await settled(grid);
+  await tap('Court 1, 9:00');
+  expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
+});
+
+it('says so where a venue has no court, and forgets those of the other', async () => {
+  await open();
+  await tap('Court 1, 9:00');
+  await choose('Venue', 'hilltop');
+  expect(texts('main')).toEqual(['No Court Available']);
+  expect(button('Continue')).toBeUndefined();
+});
+
+it('shows a blocked member nothing to book', async () => {
+  database.records.write('Member/pc/riverside/sam/AllowCourtBooking', 0);
+  await open();
+  expect(texts('main')).toEqual(['You have been blocked. Please contact your club.']);
+});

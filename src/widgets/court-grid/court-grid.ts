@@ -1,0 +1,146 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  untracked,
+} from '@angular/core';
+import { BLOCKED } from '../../club/court/booker.ts';
+import { whyTooMuch } from '../../club/court/booking-limits.ts';
+import { slotMinutes } from '../../club/court/booking-setup.ts';
+import { CourtDay } from '../../club/court/court-day.ts';
+import { SlotHolds } from '../../club/court/slot-holds.ts';
+import { exactSum } from '../../club/money/money.ts';
+import { ClubCurrency } from '../../club/parent-club/currency.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import { ordinalSuffix } from '../../services/calendar/calendar-texts.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import type { PageStack } from '../../services/navigation/page-stack.ts';
+import type { CourtSlot } from '../../services/web/nest/nest-courtbooking.ts';
+import { Amount } from '../amount/amount.ts';
+import { Calendar } from '../calendar/calendar.ts';
+import { DayStrip } from '../day-strip/day-strip.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
+import { FilterChip } from '../filter-chip/filter-chip.ts';
+import { Icon } from '../icon/icon.ts';
+import { linesToCome, type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
+import { SlotTable } from '../slot-table/slot-table.ts';
+
+/**
+ * All courts of an activity on one day, side by side. A tap on a free slot holds it for the member,
+ * and the foot leads on with those that are held. Its content stands at the foot, too.
+ */
+@Component({
+  selector: 'club-court-grid',
+  imports: [Amount, Calendar, DayStrip, EmptyList, FilterChip, Icon, SlotTable],
+  providers: [CourtDay, SlotHolds],
+  templateUrl: './court-grid.html',
+  styleUrl: './court-grid.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CourtGrid {
+  /** Where the next page opens; without it, above the one that shows the grid. */
+  readonly stack = input<PageStack>();
+
+  protected readonly view = inject(CourtDay);
+  protected readonly holds = inject<SlotHolds<CourtSlot>>(SlotHolds);
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly navigation = inject(Navigation);
+
+  protected readonly blocked = BLOCKED;
+  protected readonly venues = computed(() =>
+    (this.view.venues() ?? []).map(({ ClubKey, ClubName }) => ({
+      value: ClubKey,
+      label: ClubName,
+    })),
+  );
+  protected readonly activities = computed(() =>
+    (this.view.activities() ?? []).map(({ ActivityKey, name }) => ({
+      value: ActivityKey,
+      label: name,
+    })),
+  );
+  /** "Friday, March 5th, 2027" */
+  protected readonly date = computed(() => {
+    const day = this.view.day();
+    const [weekday, number, year] = ['dddd', 'D', 'YYYY'].map((part) => dateText(day, part));
+    if (!day || !number) return undefined;
+    const month = new Date(`${day}T12:00`).toLocaleDateString('en-GB', { month: 'long' });
+    return `${weekday}, ${month} ${number}${ordinalSuffix(number)}, ${year}`;
+  });
+  private readonly isWaiting = computed(
+    () => this.view.columns.state() === 'waiting' && !this.view.columns().length,
+  );
+  protected readonly courts = computed(() =>
+    this.isWaiting() ? this.view.courts() : this.view.columns().map(({ court }) => court),
+  );
+  protected readonly lines = computed(() =>
+    this.isWaiting()
+      ? linesToCome(this.view.courts())
+      : slotLines(
+          this.view.columns(),
+          this.view.question()?.day ?? '',
+          this.currency()?.CurrencySymbol ?? '',
+        ),
+  );
+  protected readonly total = computed(() =>
+    exactSum(this.holds.held().map(({ slot }) => slot.Price)),
+  );
+
+  constructor() {
+    effect(() => {
+      this.view.question();
+      untracked(() => this.holds.forget());
+    });
+  }
+
+  protected tap(cell: SlotCell): Promise<void> {
+    const { booker, rules, booked } = this.view;
+    const setup = rules() ?? {};
+    const minutes = slotMinutes(setup) || NaN;
+    return this.holds.tap(cell, {
+      mayBook: booker()?.isMember === true || setup.IsAllowNonMember === true,
+      clubKey: this.view.venueKey(),
+      whyNot: (held) => {
+        const wanted = (held.length + 1) * minutes;
+        return whyTooMuch(
+          { onDay: setup.MaxBookinginaDay, inAll: setup.MaximumNumberofHoursInAdvance },
+          { onDay: booked.onDay() + wanted, inAll: booked.inAll() + wanted },
+        );
+      },
+    });
+  }
+
+  protected continue(): Promise<boolean> {
+    const held = this.holds.handOn();
+    const { question, member, courts, rules } = this.view;
+    const day = question()?.day;
+    return (this.stack() ?? this.navigation).push('CourtViewBookingDetails', {
+      noOfBooking: held.length,
+      bookingInfo: held.map(({ slot, court, holdKey }) => ({
+        ...slot,
+        IsBooked: true,
+        BlockedKey: holdKey,
+        courtKey: court.$key,
+        courtName: court.CourtName,
+      })),
+      allcourts: held.map(({ court }) => court),
+      bookingConfigInfo: rules(),
+      amountInfo: this.total(),
+      isMember: question()?.isMember,
+      courtInfo: courts()[0],
+      memberType: member && memberTypes[member.kind],
+      date: day,
+      dmmmyyyformatDtae: dateText(day, 'D-MMM-YYYY'),
+      currencyDetails: this.currency(),
+    });
+  }
+}
+
+const memberTypes = {
+  member: undefined,
+  'school member': 'SchoolMember',
+  'holiday-camp member': 'HolidayCampMember',
+} as const;
