@@ -227,15 +227,36 @@ export const pageRegistry = {
     load: () => import('../pages/wallet/topup-wallet/topup-wallet.ts'),
   },
   AddcardmembershipPage: { segment: 'addcardmembership' },
-  MembershipDescriptionPage: { segment: 'membershipdescription' },
-  MembershipdetailsPage: { segment: 'membershipdetails' },
-  MembershipListingPage: { segment: 'membershiplisting' },
-  MembershipPage: { segment: 'memberships' },
+  MembershipDescriptionPage: {
+    segment: 'membershipdescription',
+    load: () => import('../pages/membership/membership-description/membership-description.ts'),
+  },
+  MembershipdetailsPage: {
+    segment: 'membershipdetails',
+    load: () => import('../pages/membership/membershipdetails/membershipdetails.ts'),
+  },
+  MembershipListingPage: {
+    segment: 'membershiplisting',
+    load: () => import('../pages/membership/membership-listing/membership-listing.ts'),
+  },
+  MembershipPage: {
+    segment: 'memberships',
+    load: () => import('../pages/membership/membership-page/membership-page.ts'),
+  },
   MembershipPaymentDetailsPage: { segment: 'membershippaymentdetails' },
   MembershipPaymentPage: { segment: 'membershippayment' },
-  MembershipRenewPage: { segment: 'membershiprenew' },
-  MonthlymembershipPage: { segment: 'monthlymembership' },
-  QuaterlymembershipPage: { segment: 'quaterlymembership' },
+  MembershipRenewPage: {
+    segment: 'membershiprenew',
+    load: () => import('../pages/membership/membership-renew/membership-renew.ts'),
+  },
+  MonthlymembershipPage: {
+    segment: 'monthlymembership',
+    load: () => import('../pages/membership/monthlymembership/monthlymembership.ts'),
+  },
+  QuaterlymembershipPage: {
+    segment: 'quaterlymembership',
+    load: () => import('../pages/membership/quaterlymembership/quaterlymembership.ts'),
+  },
   SubscribeDetailPage: { segment: 'subscribedetail' },
   SubscribemonthlypaymentPage: { segment: 'subscribemonthlypayment' },
   BookedSchoolSessionDetails: { segment: 'bookedschoolsessiondetails' },

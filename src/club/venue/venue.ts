@@ -30,6 +30,10 @@ export class Venues {
     return this.firebase.getAll(venuesPath(parentClubKey));
   }
 
+  one(parentClubKey: string, venueKey: string): Observable<Venue | null> {
+    return this.firebase.live(`${venuesPath(parentClubKey)}/${venueKey}`);
+  }
+
   /** Those where the club plays now. */
   enabled(parentClubKey: string): Observable<Listed<Venue>[]> {
     const query = { orderByChild: 'IsEnable', equalTo: true };

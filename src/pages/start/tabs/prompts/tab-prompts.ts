@@ -22,7 +22,7 @@ import { keepLast } from '../../../../services/cloud/keep-last.ts';
 import { today } from '../../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../../services/navigation/navigation.ts';
 import { TabBarRecords } from '../tab-bar-records.ts';
-import { Panel } from './panel.ts';
+import { Panel } from '../../../../widgets/panel/panel.ts';
 import { TermsPanel } from './terms-panel.ts';
 
 type Prompt = 'terms' | 'renewal' | 'payment' | 'family';

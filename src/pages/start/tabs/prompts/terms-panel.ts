@@ -3,7 +3,7 @@ import { DomSanitizer } from '@angular/platform-browser';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
 import { webAddress } from '../../../../phone/web-address.ts';
-import { Panel } from './panel.ts';
+import { Panel } from '../../../../widgets/panel/panel.ts';
 
 /** The club's terms to read and agree to. */
 @Component({

@@ -8,7 +8,7 @@ import {
   viewChild,
 } from '@angular/core';
 
-import { Icon } from '../../../../widgets/icon/icon.ts';
+import { Icon } from '../icon/icon.ts';
 
 /**
  * A question over one page, with its buttons as content. Toasts stay in sight above it, and a page

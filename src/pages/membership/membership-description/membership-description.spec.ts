@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { MembershipDescriptionPage } from './membership-description.ts';
+
+const sections = (count: number) =>
+  Object.fromEntries(
+    Array.from({ length: count }, (_, place) => [
+      `s${place}`,
+      { header: `${place}`, desc: 'Text' },
+    ]),
+  );
+
+it.each([
+  { count: 5, open: [true, true, false, false, false] },
+  { count: 1, open: [true] },
+  { count: 0, open: [] },
+])('shows the first two of $count sections open', async ({ count, open }) => {
+  const family = new PayingFamily();
+  family.database.records.write('Club/Type2/pc/riverside', { ClubName: 'Riverside' });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  const page = TestBed.createComponent(MembershipDescriptionPage);
+  page.componentRef.setInput('membershipSetup', { Name: 'Adult', Description: sections(count) });
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  expect(element.querySelector('main')?.textContent).toMatch(/Adult\s*Riverside/);
+  expect([...element.querySelectorAll('details')].map((one) => one.open)).toEqual(open);
+});

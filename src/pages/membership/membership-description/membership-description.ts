@@ -1,0 +1,37 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type {
+  DescriptionSection,
+  MembershipSetupEntry,
+} from '../../../club/membership/membership-setup.ts';
+import { Venues } from '../../../club/venue/venue.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { records } from '../../../services/cloud/read-record.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** What a venue says about a type of membership. */
+@Component({
+  selector: 'club-membership-description',
+  imports: [EmptyList, Icon, PageHeader],
+  templateUrl: './membership-description.html',
+  styleUrl: './membership-description.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipDescriptionPage {
+  readonly membershipSetup = input<MembershipSetupEntry>();
+
+  private readonly member = inject(SignedInMember).person;
+  private readonly venues = inject(Venues);
+
+  protected readonly venue = liveRead(() => {
+    const member = this.member();
+    return member?.clubKey && this.venues.one(member.parentClubKey, member.clubKey);
+  });
+  protected readonly sections = computed(() =>
+    Object.entries(records<DescriptionSection>(this.membershipSetup()?.Description)).map(
+      ([key, section]) => ({ key, ...section }),
+    ),
+  );
+}

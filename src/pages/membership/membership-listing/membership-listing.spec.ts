@@ -1,0 +1,82 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { MembershipListingPage } from './membership-listing.ts';
+
+const sam = {
+  ...{ $key: 'sam', FirstName: 'Sam', LastName: 'Hartley', ParentClubKey: 'pc' },
+  ...{ ClubKey: 'riverside', FamilyMember: [{ Key: 'mia', FirstName: 'Mia' }] },
+};
+const assigned = 'Membership/MembershipAssigned/pc/riverside';
+const due = (PaymentOptions: string) => ({
+  ...{ SetupKey: 'adult', PaymentOptions, IsActive: true, IsPaid: false, Amount: '1' },
+});
+const price = (Price: string) => ({ IsActive: true, Price });
+
+let family: PayingFamily;
+let page: ComponentFixture<MembershipListingPage>;
+
+async function open(parameters: object) {
+  family = new PayingFamily();
+  const records: Record<string, Json> = {
+    [`${assigned}/sam/a`]: due('Yearly'),
+    [`${assigned}/mia/b`]: due('Monthly'),
+    'Membership/MembershipSetup/pc/riverside/Setup/adult': {
+      ...{ Name: 'Adult', IsActive: true },
+      PaymentOptions: { Yearly: price('180.00'), Monthly: price('16.50') },
+    },
+  };
+  for (const [path, record] of Object.entries(records)) family.database.records.write(path, record);
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(MembershipListingPage);
+  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const rows = () =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.list .card')].map((row) =>
+    row.textContent.replace(/\s+/g, ' ').trim(),
+  );
+async function choose(type: string) {
+  const select = (page.nativeElement as HTMLElement).querySelector('select')!;
+  select.value = type;
+  select.dispatchEvent(new Event('change'));
+  await settled(page);
+}
+
+it('lists what is due in the chosen way, and the yearly ones again after the basket', async () => {
+  await open({ memberInfo: [sam], ReadyToPay: true });
+  expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
+  await choose('Quaterly');
+  expect(rows()).toEqual([]);
+  await choose('Monthly');
+  expect(rows()).toEqual(['AdultMia Monthly £16.50']);
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.list .card')!.click();
+  expect(family.opened).toMatchObject([
+    ['MembershipPaymentDetailsPage', { arr: [{ activeMembers: [{ Key: 'b' }] }] }],
+  ]);
+  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
+  await settled(page);
+  expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
+});
+
+it('has one read for each record, which end with the page', async () => {
+  await open({ memberInfo: [sam], ReadyToPay: true });
+  await choose('Monthly');
+  await choose('Yearly');
+  const reads = family.database.openReads.filter((path) => path.startsWith('Membership'));
+  expect(reads).toHaveLength(3);
+  page.destroy();
+  expect(family.database.openReads).toEqual([]);
+});
+
+it.each([{}, { memberInfo: [sam] }, { ReadyToPay: true }])(
+  'lists nothing when it is opened with %o',
+  async (parameters) => {
+    await open(parameters);
+    expect(rows()).toEqual([]);
+  },
+);

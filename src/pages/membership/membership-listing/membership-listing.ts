@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import type { Household } from '../../../club/member/household.ts';
+import { membersOf } from '../../../club/membership/member-with-membership.ts';
+import { type PaymentOption, paymentOptions } from '../../../club/membership/membership-record.ts';
+import {
+  type MembershipRow,
+  purchaseOf,
+  unpaidRows,
+} from '../../../club/membership/membership-rows.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+
+/** What the family has still to pay, for one way of paying at a time. */
+@Component({
+  selector: 'club-membership-listing',
+  imports: [Amount, EmptyList, PageHeader, Select],
+  templateUrl: './membership-listing.html',
+  styles: '.who span { display: block; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipListingPage {
+  /** The member, as the only entry. */
+  readonly memberInfo = input<readonly (Household | undefined)[]>();
+  readonly ReadyToPay = input<boolean>();
+
+  private readonly memberships = inject(Memberships);
+  private readonly navigation = inject(Navigation);
+
+  protected readonly types = paymentOptions.map((value) => ({ value, label: value }));
+  protected readonly MembershipType = signal<PaymentOption>('Yearly');
+
+  private readonly members = computed(() => membersOf(this.memberInfo()?.[0]));
+  protected readonly ofFamily = liveRead(() => {
+    const [{ ParentClubKey = '', ClubKey = '' } = {}] = this.members();
+    const keys = this.members().map(({ MemberKey }) => MemberKey);
+    const venue = { parentClubKey: ParentClubKey, clubKey: ClubKey };
+    return this.ReadyToPay() && ParentClubKey && ClubKey
+      ? this.memberships.ofFamily(venue, keys)
+      : undefined;
+  });
+  protected readonly rows = computed(() => {
+    const ofFamily = this.ofFamily();
+    return ofFamily ? unpaidRows(this.members(), ofFamily, this.MembershipType()) : [];
+  });
+
+  constructor() {
+    injectPageReturns()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.MembershipType.set('Yearly'));
+  }
+
+  protected selectRenewalType(type: string): void {
+    this.MembershipType.set(type as PaymentOption);
+  }
+
+  protected selectMemberShip(row: MembershipRow): void {
+    void this.navigation.push('MembershipPaymentDetailsPage', {
+      membershipObj: this.rows().flatMap((listed) => purchaseOf(listed).activeMembers),
+      arr: [purchaseOf(row)],
+    });
+  }
+}

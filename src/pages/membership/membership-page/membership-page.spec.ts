@@ -1,0 +1,148 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import type { Household } from '../../../club/member/household.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { MembershipPage } from './membership-page.ts';
+
+const nest = `GET ${clubSettings.production.nestURL}`;
+const infoOf = (members: string) =>
+  `${nest}/membership/membershipinfo?${new URLSearchParams({ memberKeys: members, clubKey: 'riverside', parentClubKey: 'pc' })}`;
+const gateway = `${nest}/membership/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
+const cards = `${nest}/stripeconnect/cards?accountID=account&custmerID=customer`;
+
+const sam = {
+  ...{ $key: 'sam', FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
+  ...{ ParentClubKey: 'pc', ClubKey: 'riverside' },
+  FamilyMember: [{ Key: 'mia', FirstName: 'Mia', LastName: 'Hartley', EmailID: '' }],
+  ChildMember: [],
+} as Household;
+const membership = {
+  ...{ MembershipAssignedKey: 'a', MembershipName: 'Adult', PaymentOptions: 'Yearly' },
+  ...{ Amount: '180.00', Validity: new Date(2027, 2, 5).getTime() },
+};
+const holds = (changes: object) => ({
+  status: 200,
+  data: { memberShipDetailsForMember: { sam: [{ ...membership, ...changes }] } },
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<MembershipPage>;
+let sent: readonly SentRequest[];
+
+async function open(
+  answers: Record<string, unknown>,
+  member: object = sam,
+  records: Record<string, boolean> = {},
+) {
+  family = new PayingFamily();
+  for (const [path, record] of Object.entries(records)) family.database.records.write(path, record);
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  sent = answerRequests(answers);
+  page = TestBed.createComponent(MembershipPage);
+  page.componentRef.setInput('memberInfo', [member]);
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const rows = () => all('.who').map((row) => row.parentElement!.textContent.replace(/\s+/g, ' '));
+
+it.each([
+  { when: 'it is paid', changes: { IsPaid: true }, pending: false },
+  { when: 'it is not paid', changes: { IsPaid: false }, pending: true },
+  { when: 'nothing says so', changes: {}, pending: true },
+  { when: 'a service wrote "false"', changes: { IsPaid: 'false' }, pending: true },
+  {
+    when: 'a card pays it by itself',
+    changes: { IsPaid: false, subsDetail: { subsOn: true } },
+    pending: false,
+  },
+])('is pending: $pending, when $when', async ({ changes, pending }) => {
+  await open({ [infoOf('sam,mia')]: holds(changes) });
+  expect(rows()[0]).toContain('Sam Hartley Adult');
+  expect(rows()[0]).toContain('Yearly £180.00');
+  expect(rows()[0]?.includes('Pending')).toBe(pending);
+  expect(rows()[1]).toContain('Mia Hartley');
+});
+
+it('leads to what somebody holds, and leaves the entries of the family page as they are', async () => {
+  const before = structuredClone(sam);
+  await open({ [infoOf('sam,mia')]: holds({}) });
+  all('button.card')[1]!.click();
+  expect(family.opened).toMatchObject([
+    [
+      'MembershipdetailsPage',
+      {
+        SelectedMember: { MemberKey: 'mia', EmailID: 'sam@club.example' },
+        memberInfo: [sam],
+        AllMember: [{ membership: { Validity: '05 Mar 2027' } }, { MemberKey: 'mia' }],
+      },
+    ],
+  ]);
+  expect(sam).toEqual(before);
+});
+
+it('lets nobody choose as long as it is not known what they hold', async () => {
+  allowFailure('A read was refused');
+  await open({ [infoOf('sam,mia')]: { status: 500, data: null } });
+  expect(rows()).toHaveLength(2);
+  expect(all<HTMLButtonElement>('button.card').map(({ disabled }) => disabled)).toEqual([
+    true,
+    true,
+  ]);
+  expect(all('club-empty-list')[0]?.textContent).toContain('The club does not answer');
+});
+
+it('shows at each return only what the platform says then', async () => {
+  const answers: Record<string, unknown> = { [infoOf('sam,mia')]: holds({}) };
+  await open(answers);
+  answers[infoOf('sam,mia')] = { status: 200, data: {} };
+  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
+  await settled(page);
+  expect(rows()[0]).not.toContain('Adult');
+});
+
+it.each([
+  { who: 'a family without a venue', member: { ...sam, ClubKey: '' }, count: 2 },
+  { who: 'nobody', member: {}, count: 0 },
+])('asks for no memberships of $who', async ({ member, count }) => {
+  await open({}, member);
+  expect([rows().length, sent]).toEqual([count, []]);
+});
+
+const addCard = 'Membership/MembershipSetup/pc/riverside/AddCard';
+const customer = { ...sam, StripeMemberID: { ID: 'customer' } };
+it.each([
+  { when: 'the venue wants one', asked: true, member: customer, kept: [], asks: true },
+  { when: 'the venue wants none', asked: false, member: customer, kept: [], asks: false },
+  { when: 'a card is kept', asked: true, member: customer, kept: [{ id: '1' }], asks: false },
+  { when: 'the member has no customer', asked: true, member: sam, kept: [], asks: false },
+])('asks for a card: $asks, when $when', async ({ asked, member, kept, asks }) => {
+  const properties = { UserId: 'account', SharedSecret: 'key', Currency: 'GBP' };
+  await open(
+    {
+      [infoOf('sam,mia')]: holds({}),
+      [gateway]: { status: 200, data: [{ Properties: { one: properties } }] },
+      [cards]: { status: 200, data: { data: kept } },
+    },
+    member,
+    { [addCard]: asked },
+  );
+  expect(all('club-panel')).toHaveLength(asks ? 1 : 0);
+  if (!asks) return;
+  all('club-panel .button')[0]!.click();
+  await settled(page);
+  expect(family.opened).toMatchObject([
+    ['AddcardmembershipPage', { properties, userStripeId: 'customer', parentClubInfo: {} }],
+  ]);
+  expect(all('club-panel')).toEqual([]);
+  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
+  await settled(page);
+  expect(all('club-panel')).toHaveLength(1);
+});

@@ -1,0 +1,93 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { startWith, switchMap } from 'rxjs';
+import type { Household } from '../../../club/member/household.ts';
+import { CardOnFile } from '../../../club/membership/card-on-file.ts';
+import { isUnpaid } from '../../../club/membership/current-memberships.ts';
+import {
+  type MemberWithMembership,
+  membersOf,
+} from '../../../club/membership/member-with-membership.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
+import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Panel } from '../../../widgets/panel/panel.ts';
+import { Portrait } from '../../../widgets/portrait/portrait.ts';
+
+/** What each of the family holds, and the way to choose and to pay it. */
+@Component({
+  selector: 'club-membership-page',
+  imports: [Amount, EmptyList, Icon, PageHeader, Panel, Portrait],
+  templateUrl: './membership-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipPage {
+  /** The member, as the only entry. */
+  readonly memberInfo = input<readonly (Household | undefined)[]>();
+
+  private readonly cards = inject(CardOnFile);
+  private readonly clubs = inject(ParentClubInfo);
+  private readonly memberships = inject(Memberships);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly returns = injectPageReturns();
+
+  private readonly self = computed(() => this.memberInfo()?.[0]);
+  private readonly family = computed(() => membersOf(this.self()));
+  /** Asked again at each return: the pages above change it. */
+  protected readonly holders = liveRead(() => {
+    const family = this.family();
+    return family.length
+      ? this.overlays.whileReading('Please wait...', this.memberships.current(family))
+      : undefined;
+  });
+  /** Who seems to hold nothing could choose a second membership: nobody can before it is known. */
+  protected readonly isKnown = computed(() => this.holders.state() === 'answered');
+  protected readonly members = computed(() => this.holders() ?? this.family());
+  protected readonly isUnpaid = isUnpaid;
+
+  private readonly parentClub = liveRead(() => {
+    const { ParentClubKey } = this.self() ?? {};
+    return ParentClubKey && this.clubs.keepStored(ParentClubKey);
+  });
+  private readonly missingCard = liveRead(() => {
+    const self = this.self();
+    return (
+      self &&
+      this.returns.pipe(
+        startWith(undefined),
+        switchMap(() => this.cards.missing(self)),
+      )
+    );
+  });
+  /** Until the member has closed the question; the next look at the cards asks it again. */
+  protected readonly cardToKeep = linkedSignal(() => this.missingCard());
+
+  protected selectMember(SelectedMember: MemberWithMembership): void {
+    void this.navigation.push('MembershipdetailsPage', {
+      SelectedMember,
+      memberInfo: this.memberInfo(),
+      AllMember: this.members(),
+    });
+  }
+
+  protected addCard(): void {
+    void this.navigation.push('AddcardmembershipPage', {
+      ...this.cardToKeep(),
+      parentClubInfo: this.parentClub(),
+    });
+  }
+}

@@ -1,0 +1,81 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { MembershipRenewPage } from './membership-renew.ts';
+
+const AllMember = ['sam', 'mia'].map((MemberKey) => ({
+  ...{ MemberKey, key: MemberKey, DisplayName: `${MemberKey} Hartley` },
+  ...{ ParentClubKey: 'pc', ClubKey: 'riverside' },
+})) as object[] as MemberWithMembership[];
+const renewal = (MemberKey: string, Name: string) => ({
+  ...{ MemberKey, Key: `of ${MemberKey}`, SetupKey: Name, Name, SetupName: `${Name}-All sports` },
+  ...{ PaymentOptions: 'Yearly', Price: '180.00', IsPaid: true, IsRenewed: 'NotRenewed' },
+});
+const RenewalArr = [renewal('sam', 'Adult'), renewal('mia', 'Junior')];
+
+let family: PayingFamily;
+let page: ComponentFixture<MembershipRenewPage>;
+
+async function open(parameters: object) {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(MembershipRenewPage);
+  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+async function proceed(...ticks: number[]) {
+  for (const place of ticks) all('input')[place]!.click();
+  all('.foot button')[0]!.click();
+  await settled(page);
+}
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('sends one purchase for each ticked membership to the basket', async () => {
+  await open({ AllMember, RenewalArr, ReadyToRenew: true });
+  expect(all('legend')[0]?.textContent).toBe('Renew Membership');
+  await proceed(0, 1);
+  const purchase = (Name: string, MemberKey: string) => ({
+    ...{ Name, Price: '180.00', ClubKey: 'riverside', ParentClubKey: 'pc' },
+    activeMembers: [{ MemberKey, Key: `of ${MemberKey}` }],
+  });
+  expect(family.opened).toMatchObject([
+    [
+      'MembershipPaymentDetailsPage',
+      {
+        arr: [purchase('Adult', 'sam'), purchase('Junior', 'mia')],
+        membershipObj: [{ ClubKey: 'riverside', ParentClubKey: 'pc' }, { MemberKey: 'mia' }],
+      },
+    ],
+  ]);
+});
+
+it('keeps only the ticked ones', async () => {
+  await open({ AllMember, RenewalArr, ReadyToRenew: true });
+  await proceed(1);
+  expect(all('.choice').map((row) => row.textContent)).toEqual([expect.stringContaining('Junior')]);
+});
+
+it('leads to the types to choose another one', async () => {
+  await open({ AllMember, RenewalArr, ReadyToModify: true });
+  await proceed(0, 1);
+  expect(toasts()).toEqual(['Pick New Membership']);
+  expect(family.opened).toEqual([
+    [
+      'MembershipdetailsPage',
+      { SelectedMember: AllMember[0], memberInfo: [AllMember[0]], AllMember },
+    ],
+  ]);
+});
+
+it('does nothing when it is opened with nothing', async () => {
+  await open({});
+  await proceed();
+  expect([all('legend'), all('.choice'), family.opened]).toEqual([[], [], []]);
+});

@@ -1,0 +1,73 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
+import type { HeldMembership } from '../../../club/membership/membership-record.ts';
+import { purchaseOf, renewalRows } from '../../../club/membership/membership-rows.ts';
+import type { Renewal } from '../../../club/membership/renewal.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The memberships that end soon: to go on with them, or to choose other ones. */
+@Component({
+  selector: 'club-membership-renew',
+  imports: [Amount, PageHeader],
+  templateUrl: './membership-renew.html',
+  styles: '.who span { display: block; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipRenewPage {
+  /** The signed-in member, then the children. */
+  readonly AllMember = input<readonly MemberWithMembership[]>();
+  readonly RenewalArr = input<readonly Renewal[]>();
+  /** What the family holds; the tab bar hands it on. */
+  readonly TotalSetup = input<readonly HeldMembership[]>();
+  readonly ReadyToRenew = input<boolean>();
+  readonly ReadyToModify = input<boolean>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly heading = computed(() => {
+    if (this.ReadyToRenew()) return 'Renew Membership';
+    return this.ReadyToModify() ? 'Modify Membership' : undefined;
+  });
+  protected readonly rows = linkedSignal(() =>
+    renewalRows(this.RenewalArr() ?? [], this.AllMember() ?? []),
+  );
+  /** The keys of the rows. */
+  protected readonly ticked = signal<readonly string[]>([]);
+
+  protected tick(key: string, isTicked: boolean): void {
+    const others = this.ticked().filter((other) => other !== key);
+    this.ticked.set(isTicked ? [...others, key] : others);
+  }
+
+  protected continue(): void {
+    const chosen = this.rows().filter(({ key }) => this.ticked().includes(key));
+    if (this.ReadyToModify()) {
+      if (chosen.length) this.overlays.toast('Pick New Membership', { duration: 4000 });
+      const members = this.AllMember() ?? [];
+      void this.navigation.push('MembershipdetailsPage', {
+        SelectedMember: members[0],
+        memberInfo: members.slice(0, 1),
+        AllMember: members,
+      });
+    } else if (this.ReadyToRenew()) {
+      this.rows.set(chosen);
+      const purchases = chosen.map(purchaseOf);
+      void this.navigation.push('MembershipPaymentDetailsPage', {
+        membershipObj: purchases.flatMap(({ activeMembers }) => activeMembers),
+        arr: purchases,
+      });
+    }
+  }
+}

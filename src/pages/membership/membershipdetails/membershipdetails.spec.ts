@@ -1,0 +1,229 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { MembershipdetailsPage } from './membershipdetails.ts';
+
+const description = 'POST /node/membership/description';
+
+const pay = (Label: string, Value: string) => ({ Label, Value, IsSelect: false });
+const adult = {
+  ...{ SetupKey: 'adult', Name: 'Adult', MinNoOfMember: 1, MaxNoOfMember: '1' },
+  ...{ OptionName: 'finish at that month', ActivityCode: '' },
+  TimePayments: [pay('Monthly', '16.50'), pay('Yearly', '180.00')],
+};
+const wholeFamily = {
+  ...adult,
+  SetupKey: 'family',
+  Name: 'Family',
+  MinNoOfMember: 2,
+  MaxNoOfMember: 6,
+};
+
+const member = (MemberKey: string, more: object = {}) =>
+  ({
+    ...{
+      MemberKey,
+      DisplayName: `${MemberKey} Hartley`,
+      ParentClubKey: 'pc',
+      ClubKey: 'riverside',
+    },
+    ...{ EmailID: 'sam@club.example', IsSelect: false, ...more },
+  }) as MemberWithMembership;
+const held = (key: string, more: object = {}) => ({
+  ...{ MembershipAssignedKey: key, MembershipName: 'Adult', SetupKey: 'adult' },
+  ...{ PaymentOptions: 'Yearly', Amount: '180.00', Validity: '05 Mar 2027', ...more },
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<MembershipdetailsPage>;
+let sent: readonly SentRequest[];
+
+async function open(
+  members: readonly MemberWithMembership[],
+  answer: unknown,
+  memberInfo = [members[0]],
+) {
+  family = new PayingFamily();
+  for (const { MemberKey } of members) {
+    family.database.records.write(`Member/pc/riverside/${MemberKey}`, { FirstName: MemberKey });
+  }
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  TestBed.inject(SharedServices).setnodeURL('/node');
+  sent = answerRequests({ [description]: answer });
+  page = TestBed.createComponent(MembershipdetailsPage);
+  page.componentRef.setInput('SelectedMember', members[0]);
+  page.componentRef.setInput('AllMember', members);
+  page.componentRef.setInput('memberInfo', memberInfo);
+  await settled(page);
+}
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const text = () => (page.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ');
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+async function tap(name: string, place = 0): Promise<void> {
+  all('button')
+    .filter((button) => button.textContent.replace(/\s+/g, ' ').trim().startsWith(name))
+    [place]!.click();
+  await settled(page);
+}
+
+const assigned = (key: string) =>
+  Object.values((family.read(`Membership/MembershipAssigned/pc/riverside/${key}`) ?? {}) as object);
+
+describe('somebody without a membership', () => {
+  const people = [member('sam'), member('mia'), member('leo', { membership: held('a') })];
+  const types = { eachMembershipDetails: [adult, wholeFamily] };
+
+  it('chooses a type for one, who has it then', async () => {
+    await open(people, types);
+    expect(sent.map(({ body }) => body)).toEqual([
+      { parentCLubKey: 'pc', clubKey: 'riverside', selectedSetupKey: '', memberkey: '' },
+    ]);
+    expect(text()).toContain('Monthly - £16.50');
+    expect(text()).not.toContain('leo Hartley');
+    await tap('Confirm');
+    expect(toasts()).toEqual(['Please Select Payment Option']);
+    await tap('£180.00 Yearly');
+    await tap('Confirm');
+    expect(toasts()).toEqual(['Not Less Than 1 Members Are Allowed To This Membreship']);
+    all<HTMLInputElement>('input')[1]!.click();
+    await tap('Confirm');
+    expect([assigned('sam'), assigned('mia').length]).toEqual([[], 1]);
+    expect(assigned('mia')[0]).toMatchObject({ MembershipName: 'Adult', PaymentOptions: 'Yearly' });
+    expect(toasts()).toContain('Membership Added Successfully');
+    expect(family.opened).toEqual([['back']]);
+  });
+
+  it('keeps the payment options of the types apart, and shares the ticks', async () => {
+    await open(people, types);
+    await tap('£16.50 Monthly');
+    await tap('£180.00 Yearly', 1);
+    all<HTMLInputElement>('input')[0]!.click();
+    await settled(page);
+    expect(all<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([
+      ...[true, false],
+      ...[true, false],
+    ]);
+    await tap('Confirm');
+    expect(assigned('sam')).toEqual([]);
+    expect(family.opened).toMatchObject([
+      [
+        'MonthlymembershipPage',
+        {
+          ...{ memberDetails: adult, memberWithMembership: people[0], paymentOption: 'Monthly' },
+          selectedMembers: [{ memberkey: 'sam', membershipAssignedKey: '' }],
+        },
+      ],
+    ]);
+  });
+
+  it('claims no success where the club refuses it', async () => {
+    allowFailure('A write was refused');
+    await open(people, types);
+    family.database.refusedWrites = ['Membership'];
+    await tap('£180.00 Yearly');
+    all<HTMLInputElement>('input')[0]!.click();
+    await tap('Confirm');
+    expect([toasts(), family.opened]).toEqual([['Unable to Add Membership'], []]);
+  });
+
+  it.each([
+    { when: 'the venue sells none', answer: {}, memberInfo: undefined, asked: 1 },
+    { when: 'nobody says which venue', answer: types, memberInfo: [], asked: 0 },
+  ])('finds nothing to choose when $when', async ({ answer, memberInfo, asked }) => {
+    await open(people, answer, memberInfo);
+    expect(text()).toContain('No Available Setups');
+    expect(sent).toHaveLength(asked);
+  });
+});
+
+describe('a membership', () => {
+  const type = { particularMembership: adult };
+  const group = [
+    { memberKey: 'sam', membershipAssignKey: 'a', memberDetails: member('sam') },
+    {
+      ...{ memberKey: 'mia', membershipAssignKey: 'b' },
+      memberDetails: member('mia', { membership: held('b') }),
+    },
+    { memberKey: 'stranger', membershipAssignKey: 'c' },
+  ];
+  const holder = (more: object, of: object = {}) =>
+    member('sam', { membership: held('a', more), primaryMembershipGroup: group, ...of });
+
+  it.each([
+    { when: 'it is paid', more: { IsPaid: true }, of: {}, shows: 'Paid', pays: false },
+    { when: 'it is due', more: { IsPaid: 'false' }, of: {}, shows: 'Adult', pays: true },
+    {
+      when: 'a card pays it',
+      more: { IsPaid: false },
+      of: { isSubsCreated: true },
+      ...{ shows: 'Subscription Activate', pays: false },
+    },
+  ])('can be paid: $pays, when $when', async ({ more, of, shows, pays }) => {
+    await open([holder(more, of)], type);
+    expect(text()).toContain(shows);
+    expect(text()).toContain('Expires 05 Mar 2027');
+    expect(text()).toMatch(/sam Hartley ?mia Hartley/);
+    expect(all('.foot')).toHaveLength(pays ? 1 : 0);
+  });
+
+  it('goes to the basket for all who share it, the same each time', async () => {
+    await open([holder({})], type);
+    await tap('Pay');
+    await tap('Pay');
+    const [[name, parameters], again] = family.opened as [[string, object], unknown];
+    expect([name, again]).toEqual(['MembershipPaymentDetailsPage', [name, parameters]]);
+    const activeMembers = [
+      { MemberKey: 'sam', Key: 'a' },
+      { MemberKey: 'mia', Key: 'b' },
+    ];
+    expect(parameters).toMatchObject({
+      membershipObj: activeMembers,
+      arr: [{ Price: '180.00', ActivityCode: '_blank', activeMembers }],
+    });
+  });
+
+  it('shows the months that were paid, and subscribes a card to those to come', async () => {
+    const month = (Date: string, more: object) => ({ Key: Date, Date, ...more });
+    const SubscriptionDetails = {
+      a: month('Jan-2027', { IsPaid: true, TransactionDate: new Date(2027, 0, 3).getTime() }),
+      b: month('Feb-2027', { IsPaid: false, TransactionDate: 'N/A' }),
+    };
+    await open(
+      [holder({ PaymentOptions: 'Monthly', Subscriptions: { SubscriptionDetails } })],
+      type,
+    );
+    const months = all('.history li').map((one) => one.textContent.replace(/\s+/g, ' ').trim());
+    expect(months).toEqual(['Jan-2027 03-Jan-2027 Paid', 'Feb-2027']);
+    await tap('Pay');
+    expect(family.opened).toMatchObject([
+      [
+        'SubscribeDetailPage',
+        {
+          memberDetails: { Name: 'Adult', ActivityCode: '_blank' },
+          memberWithMembership: { MemberKey: 'sam', Setup: { Name: 'Adult' } },
+          selectedMembers: [
+            { memberkey: 'sam', membershipAssignedKey: 'a' },
+            { memberkey: 'mia', membershipAssignedKey: 'b' },
+          ],
+        },
+      ],
+    ]);
+  });
+
+  it('can not be paid as long as the club does not say what it is', async () => {
+    allowFailure('A read was refused');
+    await open([holder({})], new Error('no connection'));
+    expect(all<HTMLButtonElement>('.foot button')[0]?.disabled).toBe(true);
+    expect(text()).toContain('The club does not answer');
+  });
+});

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { concat, defer, NEVER } from 'rxjs';
+import type {
+  MemberWithMembership,
+  SelectedMember,
+} from '../../../club/membership/member-with-membership.ts';
+import type { PaymentOption } from '../../../club/membership/membership-record.ts';
+import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
+import { MonthlyAssignments } from '../../../club/membership/monthly-assignments.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import type { StartMonth } from '../../../services/web/nest/nest-membership.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The month from which on a monthly membership is to last. */
+@Component({
+  selector: 'club-monthlymembership',
+  imports: [EmptyList, PageHeader],
+  templateUrl: './monthlymembership.html',
+  styles: '.tiles { grid-template-columns: repeat(3, 1fr); }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthlymembershipPage {
+  /** The chosen type. */
+  readonly memberDetails = input<MembershipSetupEntry>();
+  /** The first of those who are to have it. */
+  readonly memberWithMembership = input<MemberWithMembership>();
+  readonly selectedMembers = input<readonly SelectedMember[]>();
+  readonly paymentOption = input<PaymentOption>('Monthly');
+
+  private readonly assignments = inject(MonthlyAssignments);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly months = liveRead(() => {
+    const member = this.memberWithMembership();
+    if (!member) return undefined;
+    const months = defer(() => this.assignments.startMonths(member));
+    return concat(this.overlays.whileReading('Please wait...', months), NEVER);
+  });
+  protected readonly chosen = signal<StartMonth | undefined>(undefined);
+
+  protected readonly save = oneAtATime(async () => {
+    const [type, member] = [this.memberDetails(), this.memberWithMembership()];
+    if (!type || !member || !this.months()) return;
+    const isAssigned = await this.assignments.assign({
+      type,
+      member,
+      memberKeys: (this.selectedMembers() ?? []).map(({ memberkey }) => memberkey),
+      start: this.chosen(),
+      paymentOption: this.paymentOption(),
+    });
+    // Below this page lies the choice of the type, and below that the family.
+    if (isAssigned) await this.navigation.pop(2);
+  });
+}
