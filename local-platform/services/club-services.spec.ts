@@ -206,6 +206,25 @@ describe('mails about sessions', () => {
     expect(mail!.text).toMatch(/^Mia Hartley has enrolled in Junior Tennis, Red\.\n/);
   });
 
+  it('tell the club who has taken which sessions of a camp', async () => {
+    const form = new URLSearchParams({
+      ToEmail: 'camps@qrn.example',
+      CCEmail: 'office@qrn.example',
+      Subject: 'Holidaycamp Enrolment: Summer Fun',
+      MemberName: 'Mia Hartley',
+      CampName: 'Summer Fun',
+      VenueName: 'Riverside - ',
+      NumberOfSession: '2 Sessions Enroled',
+      SessionDetails: 'Morning: 5-Aug,Afternoon: 6-Aug',
+    });
+    const path = '/email/umbraco/surface/CorvantisSurface/HolidayCampEnrollMentMailAdvanced/';
+    await post(path, form.toString());
+    const [mail] = platform.mailbox.messages();
+    expect(mail?.to).toBe('camps@qrn.example, office@qrn.example');
+    expect(mail?.text).toMatch(/^Mia Hartley has a place in Summer Fun, 2 sessions enroled\.\n/);
+    expect(mail?.text).toContain('Morning: 5-Aug, Afternoon: 6-Aug\nWhere: Riverside\n');
+  });
+
   it("carry a member's question to the coach, or nothing without an address", async () => {
     const question = { Subject: ' Session Query: Ben', Message: 'Dear Ben,\n\nIs there a place?' };
     const to = { ToEmail: 'ben@qrn.example', CCEmail: 'tennis@qrn.example' };

@@ -1,7 +1,7 @@
-import { records } from '../../services/cloud/read-record.ts';
 import type { FamilyMember } from '../member/family.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { campPeople, paysAsMember } from './booking/camp-person.ts';
+import { campSessions } from './camp-sessions.ts';
 import type { MemberCampSession, MemberHolidayCamp } from './member-camp.ts';
 
 /** A place at a camp as the home screen or the basket hands it on. */
@@ -21,13 +21,12 @@ export interface BookedCampSession extends MemberCampSession {
 
 /** What is still to be paid of a place, or all the rest of it. Sessions given up are in neither. */
 export function bookedSessions(
-  { Session }: Pick<BookedCamp, 'Session'>,
+  place: Pick<BookedCamp, 'Session'>,
   which: 'due' | 'paid',
 ): BookedCampSession[] {
-  return Object.entries(records<MemberCampSession & { Key?: string }>(Session))
-    .map(([key, session]) => ({ ...session, Key: session.Key ?? key }))
-    .filter(({ IsActive }) => IsActive === true)
-    .filter(({ AmountPayStatus }) => (AmountPayStatus === 'Due') === (which === 'due'));
+  return campSessions(place).filter(
+    ({ AmountPayStatus }) => (AmountPayStatus === 'Due') === (which === 'due'),
+  );
 }
 
 /** Whether somebody of the family pays the member price. As long as nobody knows, a member does. */

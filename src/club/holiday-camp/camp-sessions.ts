@@ -9,11 +9,20 @@ export interface KeyedCampSession extends CampSession {
   readonly Key: string;
 }
 
-/** All sessions that the camp has, those of the past too. */
-export function campSessions(camp: Pick<HolidayCamp, 'Session'>): KeyedCampSession[] {
-  return Object.entries(records<CampSession>(camp.Session))
+/** Anything with sessions: a camp, or a place in it, which the home screen hands on with a list. */
+interface WithSessions<Session> {
+  readonly Session?:
+    | Readonly<Record<string, Session>>
+    | readonly (Session & { readonly Key: string })[];
+}
+
+/** All sessions of a camp, or those that a place has in it, also of the past. */
+export function campSessions<Session extends { readonly IsActive?: boolean }>(
+  campOrPlace: WithSessions<Session>,
+): (Session & { readonly Key: string })[] {
+  return Object.entries(records<Session>(campOrPlace.Session))
     .filter(([, { IsActive }]) => IsActive === true)
-    .map(([Key, session]) => ({ ...session, Key }));
+    .map(([Key, session]) => ({ Key, ...session }));
 }
 
 /** The sessions by their days, each day in the place of its first session. */

@@ -3,6 +3,7 @@ import { records, text } from '../../../services/cloud/read-record.ts';
 import { sortedByField } from '../../../services/lists/sorting.ts';
 import { decimal } from '../../money/money.ts';
 import type { CampDiscount, HolidayCamp } from '../camp-record.ts';
+import { campSessions } from '../camp-sessions.ts';
 import type { MemberCampSession } from '../member-camp.ts';
 import { type FamilyCamp, inBasket } from './family-camps.ts';
 
@@ -106,10 +107,8 @@ function sessionsFrom(tier: CampDiscount | undefined): number {
 }
 
 /** The sessions of a place that are still to be paid. */
-export function dueSessions({
-  Session,
-}: Pick<FamilyCamp, 'Session'>): (MemberCampSession & { readonly Key: string })[] {
-  return Object.entries(records<MemberCampSession>(Session))
-    .filter(([, { IsActive, AmountPayStatus }]) => IsActive === true && AmountPayStatus === 'Due')
-    .map(([Key, session]) => ({ ...session, Key }));
+export function dueSessions(
+  place: Pick<FamilyCamp, 'Session'>,
+): (MemberCampSession & { readonly Key: string })[] {
+  return campSessions(place).filter(({ AmountPayStatus }) => AmountPayStatus === 'Due');
 }

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { records } from '../../../services/cloud/read-record.ts';
 import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -11,7 +10,8 @@ import { totalText } from '../../money/money.ts';
 import { type CopyPaths, mergesForAllCopies } from '../../place/place-copies.ts';
 import { PresentPlaces } from '../../place/present-places.ts';
 import { inactive } from '../../place/withdrawal.ts';
-import { campPlacePaths, type MemberCampSession, type MemberHolidayCamp } from '../member-camp.ts';
+import { campSessions } from '../camp-sessions.ts';
+import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
 import { dueSessions } from './camp-discounts.ts';
 import type { FamilyCamp } from './family-camps.ts';
 
@@ -51,9 +51,8 @@ export class CampRemoval {
  */
 export function mergesToRemove(paths: CopyPaths, place: MemberHolidayCamp): Merge[] {
   if (!place.Transaction && !place.TransactionNo) return mergesForAllCopies(paths, inactive);
-  const isChecked = Object.values(records<MemberCampSession>(place.Session)).some(
-    ({ IsActive, AmountPayStatus }) =>
-      IsActive === true && AmountPayStatus === 'Pending Verification',
+  const isChecked = campSessions(place).some(
+    ({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification',
   );
   return [
     ...dueSessions(place).flatMap(({ Key }) =>
