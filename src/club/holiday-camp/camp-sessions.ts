@@ -12,8 +12,7 @@ export interface KeyedCampSession extends CampSession {
 /** Anything with sessions: a camp, or a place in it, which the home screen hands on with a list. */
 interface WithSessions<Session> {
   readonly Session?:
-    | Readonly<Record<string, Session>>
-    | readonly (Session & { readonly Key: string })[];
+    Readonly<Record<string, Session>> | readonly (Session & { readonly Key: string })[];
 }
 
 /** All sessions of a camp, or those that a place has in it, also of the past. */

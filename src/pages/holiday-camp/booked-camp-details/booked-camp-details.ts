@@ -1,15 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { defer, tap } from 'rxjs';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { defer, EMPTY, type Observable, switchMap, tap } from 'rxjs';
 import {
   type BookedCamp,
   bookedSessions,
   isChargedAsMember,
 } from '../../../club/holiday-camp/booked-camp.ts';
 import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
-import { CampPasscodes } from '../../../club/holiday-camp/camp-passcodes.ts';
+import { CampPasscodes, type SessionPasscode } from '../../../club/holiday-camp/camp-passcodes.ts';
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
 import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -62,19 +64,10 @@ export class BookedCampDetails {
       isChargedAsMember(this.CampDetails()?.MemberKey ?? '', this.member, this.family() ?? []),
   );
 
-  private readonly passcodes = liveRead(() => {
-    const { member } = this;
-    const place = this.CampDetails();
-    if (!member || !place) return undefined;
-    const sessionKeys = this.Page() ? this.sessions().map(({ Key }) => Key) : [];
-    const asked = { campKey: place.$key, holderKey: place.key, sessionKeys };
-    return this.overlays
-      .whileReading(
-        'Please wait...',
-        defer(() => this.allPasscodes.of(member, asked)),
-      )
-      .pipe(tap({ error: () => this.tellNoPasscodes() }));
-  });
+  /** Asked once for each opening, and again only after a refusal. */
+  private readonly passcodes = toSignal(
+    toObservable(this.CampDetails).pipe(switchMap((place) => (place ? this.ask(place) : EMPTY))),
+  );
   protected readonly passcodeOf = computed(() => {
     const known = this.passcodes()?.map((row) => [row.sessionKey, row.passcode || row.message]);
     return Object.fromEntries(known ?? []) as Readonly<Record<string, string | undefined>>;
@@ -91,7 +84,17 @@ export class BookedCampDetails {
     void this.navigation.push('HolidayCampQuery', { holidayCampDetailsObj: this.enquiry() });
   }
 
-  private tellNoPasscodes(): void {
-    this.overlays.toast('Passcodes fetch failed', { kind: 'error', duration: 2500 });
+  private ask({ $key, key }: BookedCamp): Observable<readonly SessionPasscode[]> {
+    const { member } = this;
+    if (!member) return EMPTY;
+    const sessionKeys = this.Page() ? this.sessions().map(({ Key }) => Key) : [];
+    const asked = defer(() =>
+      this.allPasscodes.of(member, { campKey: $key, holderKey: key, sessionKeys }),
+    );
+    const refused = () =>
+      this.overlays.toast('Passcodes fetch failed', { kind: 'error', duration: 2500 });
+    return this.overlays
+      .whileReading('Please wait...', asked)
+      .pipe(tap({ error: refused }), keepLast());
   }
 }
