@@ -21,7 +21,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-membership-renew',
   imports: [Amount, PageHeader],
   templateUrl: './membership-renew.html',
-  styles: '.who span { display: block; }',
+  styles: '.choice { padding: 8px 0; } .who span { display: block; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipRenewPage {
