@@ -288,7 +288,10 @@ export const pageRegistry = {
     load: () =>
       import('../pages/holiday-camp/holiday-camp-basket-dashboard/holiday-camp-basket-dashboard.ts'),
   },
-  HolidayCampDetails: { segment: 'holidaycampdetails' },
+  HolidayCampDetails: {
+    segment: 'holidaycampdetails',
+    load: () => import('../pages/holiday-camp/holiday-camp-details/holiday-camp-details.ts'),
+  },
   HolidayCampList: {
     segment: 'holidaycamplist',
     load: () => import('../pages/holiday-camp/holiday-camp-list/holiday-camp-list.ts'),

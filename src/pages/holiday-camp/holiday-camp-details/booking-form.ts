@@ -1,0 +1,114 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { choicePrice, missingChoice } from '../../../club/holiday-camp/booking/camp-choice.ts';
+import { CampEnrolment } from '../../../club/holiday-camp/booking/camp-enrolment.ts';
+import { campPeople, paysAsMember } from '../../../club/holiday-camp/booking/camp-person.ts';
+import { campSessions, holdsSession, isAhead } from '../../../club/holiday-camp/camp-sessions.ts';
+import { Camps } from '../../../club/holiday-camp/camps.ts';
+import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Select } from '../../../widgets/select/select.ts';
+import { CampCard } from './camp-card.ts';
+import { CampSessionList } from './camp-session-list.ts';
+
+/** For whom and in which sessions; then they wait in the basket. */
+@Component({
+  selector: 'club-camp-booking-form',
+  imports: [Amount, CampCard, CampSessionList, EmptyList, Select],
+  providers: [CampEnrolment],
+  templateUrl: './booking-form.html',
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookingForm implements OnInit {
+  /** The camp as the list has shown it. */
+  readonly opened = input.required<ListedCamp>();
+  readonly allCamps = input.required<readonly ListedCamp[]>();
+
+  private readonly enrolment = inject(CampEnrolment);
+  private readonly overlays = inject(Overlays);
+  private readonly member = inject(SignedInMember).person();
+  private readonly openedAt = new Date();
+
+  private readonly camps = inject(Camps);
+  protected readonly places = liveRead(() => this.camps.members(this.opened()));
+  protected readonly camp = computed((): ListedCamp => ({
+    ...this.opened(),
+    Member: this.places() ?? this.opened().Member ?? {},
+  }));
+
+  private readonly members = inject(Family);
+  protected readonly family = liveRead(() => this.member && this.members.members(this.member));
+  private readonly people = computed(() =>
+    this.member ? campPeople(this.family() ?? [], this.member) : [],
+  );
+  protected readonly options = computed(() =>
+    this.people().map((person) => ({ value: person.Key, label: fullName(person) })),
+  );
+  protected readonly memberKey = signal('');
+  protected readonly person = computed(() =>
+    this.people().find(({ Key }) => Key === this.memberKey()),
+  );
+  /** Until somebody is chosen, the signed-in member's prices show. */
+  protected readonly asMember = computed(() => {
+    const person = this.person() ?? this.people()[0];
+    return person ? paysAsMember(person) : this.member?.kind === 'member';
+  });
+  private readonly held = computed(() => this.camp().Member?.[this.memberKey()]);
+
+  /** None until it is known which of them have places left. */
+  protected readonly sessions = computed(() =>
+    this.places.state() === 'waiting'
+      ? []
+      : campSessions(this.camp())
+          .filter((session) => isAhead(session, this.openedAt))
+          .map((session) => ({ ...session, isHeld: holdsSession(this.held(), session.Key) })),
+  );
+  /** In the order of the taps. Each person begins with none. */
+  protected readonly ticked = linkedSignal({
+    source: this.memberKey,
+    computation: (): readonly string[] => [],
+  });
+  private readonly choice = computed(() => ({
+    camp: this.camp(),
+    person: this.person(),
+    // Another phone may have booked one of them meanwhile.
+    sessionKeys: this.ticked().filter((key) => !holdsSession(this.held(), key)),
+  }));
+  protected readonly total = computed(() => {
+    const { person, ...choice } = this.choice();
+    return person ? choicePrice({ ...choice, person }) : '0.00';
+  });
+
+  ngOnInit(): void {
+    if (!this.opened().Session) return;
+    this.overlays.toast('Select sessions from session block', { duration: 4000 });
+  }
+
+  protected readonly enrol = oneAtATime(async () => {
+    const { person, ...choice } = this.choice();
+    const missing = missingChoice({ ...choice, person }, this.held());
+    if (!person || missing) {
+      return this.overlays.toast(missing!, { kind: 'error', duration: 2500 });
+    }
+    await this.enrolment.enrol(
+      { ...choice, person },
+      { held: this.held(), AllCamps: this.allCamps() },
+    );
+  });
+}

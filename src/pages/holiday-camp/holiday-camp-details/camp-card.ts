@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
+import { campPrices } from '../../../club/holiday-camp/camp-price.ts';
+import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
+import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import type { FamilyMember } from '../../../club/member/family.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { ClippedText } from '../../../widgets/clipped-text/clipped-text.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** What the club says about a camp, with the way to ask its coach. */
+@Component({
+  selector: 'club-camp-card',
+  imports: [Amount, ClippedText, Icon],
+  templateUrl: './camp-card.html',
+  styleUrl: './camp-card.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CampCard {
+  readonly camp = input.required<ListedCamp>();
+  readonly asMember = input.required<boolean>();
+  /** The signed-in member, then the children. */
+  readonly family = input.required<readonly FamilyMember[]>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly isOpen = signal(true);
+  protected readonly kind = computed(() => campKind(this.camp()));
+  protected readonly dates = computed(() => campDates(this.camp()));
+  protected readonly prices = computed(() => campPrices(this.camp(), this.asMember()));
+
+  private readonly contacts = injectCampContacts(() => this.camp());
+  /** No value until it is known who asks, and whom. */
+  protected readonly enquiry = computed(() => {
+    const [member, ...children] = this.family();
+    const contacts = this.contacts();
+    if (!member || !contacts) return undefined;
+    const askers = [member, ...children.filter(({ record }) => !record.ParentKey)];
+    const about = `${this.camp().CampName},${this.dates() ?? ''}`;
+    return campEnquiry(this.camp(), contacts, askers, about);
+  });
+
+  protected help(): void {
+    this.overlays.toast('Book all the sessions (as applicable) to get maximum discount', {
+      duration: 4000,
+    });
+  }
+
+  protected goToHolidayCampQuery(): void {
+    void this.navigation.push('HolidayCampQuery', { holidayCampDetailsObj: this.enquiry() });
+  }
+}

@@ -1,0 +1,70 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
+import { sessionPrice } from '../../../club/holiday-camp/camp-price.ts';
+import {
+  byDay,
+  type KeyedCampSession,
+  placesLeft,
+} from '../../../club/holiday-camp/camp-sessions.ts';
+import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+
+/** A session as it stands for the person that was chosen. */
+export interface OfferedCampSession extends KeyedCampSession {
+  /** Whether the person has booked it before. */
+  readonly isHeld: boolean;
+}
+
+/** The sessions of a camp to tick, day by day, each with its price and the places that are left. */
+@Component({
+  selector: 'club-camp-session-list',
+  imports: [Amount],
+  templateUrl: './camp-session-list.html',
+  styleUrl: './camp-session-list.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CampSessionList {
+  readonly camp = input.required<ListedCamp>();
+  readonly sessions = input.required<readonly OfferedCampSession[]>();
+  readonly asMember = input.required<boolean>();
+  /** Whether it is known for whom the sessions are. */
+  readonly canTick = input.required<boolean>();
+  /** The keys of the ticked sessions, in the order of the taps. */
+  readonly ticked = model.required<readonly string[]>();
+
+  private readonly overlays = inject(Overlays);
+
+  protected readonly days = computed(() =>
+    byDay(this.sessions()).map((sessions) => ({
+      weekday: sessions[0]?.Day,
+      date: dateText(sessions[0]?.SessionDate, 'D-MMM'),
+      rows: sessions.map((session) => this.row(session)),
+    })),
+  );
+
+  protected tick(key: string, isFull: boolean, tap: Event): void {
+    const refusal = this.canTick() ? isFull && 'Session is already full' : 'Please select a member';
+    if (refusal) {
+      tap.preventDefault(); // the box stays as it was
+      this.overlays.toast(refusal, { kind: 'error', duration: 2500 });
+      return;
+    }
+    this.ticked.update((keys) =>
+      keys.includes(key) ? keys.filter((each) => each !== key) : [...keys, key],
+    );
+  }
+
+  private row(session: OfferedCampSession) {
+    const left = session.isHeld ? undefined : placesLeft(this.camp(), session.Key);
+    const isFull = left !== undefined && left <= 0;
+    return {
+      ...session,
+      times: [session.StartTime, session.EndTime].filter(Boolean).join(' - '),
+      price: sessionPrice(session, this.asMember()),
+      isFull,
+      state: left === undefined ? undefined : isFull ? 'Camp full' : `${left} available`,
+      isTicked: !session.isHeld && this.ticked().includes(session.Key),
+    };
+  }
+}

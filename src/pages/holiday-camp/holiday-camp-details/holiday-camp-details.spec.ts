@@ -1,0 +1,223 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { HolidayCampDetails } from './holiday-camp-details.ts';
+
+const session = (SessionName: string, inDays: number) => ({
+  SessionName,
+  SessionDate: addDays(today(), inDays),
+  Day: 'Mon',
+  StartTime: '09:00',
+  EndTime: '12:00',
+  AmountForMember: '20.00',
+  AmountForNonMember: '23.00',
+  IsActive: true,
+});
+const camp = {
+  $key: 'camp',
+  CampName: 'Summer Fun',
+  CampType: '502',
+  StartDate: '2124-08-05',
+  EndDate: '2124-08-09',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  FullAmountForMember: '90.00',
+  FullAmountForNonMember: '99.00',
+  PerDayAmountForMember: '35.00',
+  PerDayAmountForNonMember: '38.00',
+  IsrestrictedSquadSize: true,
+  SquadSize: 2,
+  Session: {
+    over: session('Over', -1),
+    morning: session('Morning', 3),
+    noon: session('Noon', 3),
+    evening: session('Evening', 4),
+  },
+} as object as ListedCamp;
+const mails = 'POST /email/umbraco/surface/CorvantisSurface/HolidayCampEnrollMentMailAdvanced/';
+const members = 'HolidayCamp/pc/camp/Member';
+const holds = (...keys: string[]) => ({
+  IsActive: true,
+  Session: Object.fromEntries(keys.map((key) => [key, { IsActive: true }])),
+});
+
+let club: PayingFamily;
+let page: ComponentFixture<HolidayCampDetails>;
+
+const element = () => page.nativeElement as HTMLElement;
+const textOf = (part: Element | null | undefined) => part?.textContent.replace(/\s+/g, ' ').trim();
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
+const total = () => textOf(element().querySelector('.foot b'));
+
+async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
+  page = TestBed.createComponent(HolidayCampDetails);
+  page.componentRef.setInput('CampDetails', { ...camp, ...changes });
+  page.componentRef.setInput('AllCamps', [camp]);
+  await settled(page);
+}
+
+async function choose(key: string): Promise<void> {
+  const select = element().querySelector('select')!;
+  select.value = key;
+  select.dispatchEvent(new Event('change'));
+  await settled(page);
+}
+
+async function tap(...names: string[]): Promise<void> {
+  for (const name of names) {
+    rows()
+      .find((row) => row.textContent.includes(name))!
+      .click();
+    await settled(page);
+  }
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  club.database.records.write('Member/pc/riverside/sam', {
+    FirstName: 'Sam',
+    LastName: 'Hartley',
+    EmailID: 'sam@club.example',
+    IsEnable: true,
+    FamilyMember: {
+      leo: { FirstName: 'Leo', LastName: 'Hartley', ParentKey: 'sam' },
+      mia: { FirstName: 'Mia', LastName: 'Hartley', ParentKey: 'sam', IsEnable: true },
+    },
+  });
+  club.database.records.write('ParentClub/Type2/pc/ParentClubAdminEmailID', 'office@qrn.example');
+  TestBed.configureTestingModule({ providers: club.providers });
+  answerRequests({ [mails]: 'Success' });
+  await club.signIn();
+});
+
+it('shows the sessions ahead with the places that are left of them', async () => {
+  club.database.records.write(members, { leo: holds('morning'), ella: holds('morning', 'noon') });
+  await open();
+  expect(rows().map(textOf)).toEqual([
+    'Morning 09:00 - 12:00 £20.00 Camp full',
+    'Noon 09:00 - 12:00 £20.00 1 available',
+    'Evening 09:00 - 12:00 £20.00 2 available',
+  ]);
+  await choose('leo');
+  expect(rows().map(textOf)).toEqual([
+    'Morning 09:00 - 12:00 £23.00 Booked',
+    'Noon 09:00 - 12:00 £23.00 1 available',
+    'Evening 09:00 - 12:00 £23.00 2 available',
+  ]);
+  expect(rows()[0]?.querySelector('input')).toMatchObject({ hidden: true, disabled: true });
+
+  club.database.records.write(`${members}/otto`, holds('noon'));
+  await settled(page);
+  expect(textOf(rows()[1])).toContain('Camp full');
+});
+
+it('prices what is ticked, for each person anew', async () => {
+  await open();
+  await choose('mia');
+  await tap('Morning');
+  expect(total()).toBe('£20.00');
+  await tap('Noon', 'Evening');
+  // One session is over, so that these aren't the whole camp.
+  expect(total()).toBe('£70.00');
+  await tap('Noon', 'Evening', 'Morning');
+  expect(total()).toBe('£0.00');
+  await tap('Morning');
+  await choose('leo');
+  expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
+    '£0.00',
+    { length: 0 },
+  ]);
+});
+
+it.each([
+  { when: 'nobody is chosen', who: '', name: 'Evening', told: 'Please select a member' },
+  { when: 'it is full', who: 'mia', name: 'Morning', told: 'Session is already full' },
+])('ticks nothing when $when', async ({ who, name, told }) => {
+  club.database.records.write(members, { leo: holds('morning'), ella: holds('morning') });
+  await open();
+  if (who) await choose(who);
+  await tap(name);
+  expect(toasts()).toContain(told);
+  expect([total(), element().querySelector(':checked[type=checkbox]')]).toEqual(['£0.00', null]);
+});
+
+it('drops a ticked session that another phone has booked for the same child', async () => {
+  await open();
+  await choose('mia');
+  await tap('Morning', 'Evening');
+  club.database.records.write(`${members}/mia`, holds('morning'));
+  await settled(page);
+  expect([textOf(rows()[0]), total()]).toEqual(['Morning 09:00 - 12:00 £20.00 Booked', '£35.00']);
+});
+
+it('books what is ticked once it is enough, and opens the basket', async () => {
+  await open({ MinSessionBooking: 2 });
+  const enrol = async () => {
+    element().querySelector<HTMLElement>('.foot button')!.click();
+    await settled(page);
+  };
+  await enrol();
+  await choose('mia');
+  await enrol();
+  await tap('Evening');
+  await enrol();
+  expect(toasts().slice(-3)).toEqual([
+    'Please select a member',
+    'Please select a session',
+    'Please select atleast 2 days/sessions.',
+  ]);
+  expect(club.read(members)).toBeNull();
+
+  await tap('Noon');
+  await enrol();
+  await vi.waitFor(() => expect(club.opened).toHaveLength(2));
+  expect(club.opened).toMatchObject([
+    ['back'],
+    ['HolidayCampBasketDashboard', { AllCamp: [{ $key: 'camp' }] }],
+  ]);
+  for (const place of [`${members}/mia`, 'Member/pc/riverside/mia/HolidayCamp/camp']) {
+    expect(club.read(place)).toMatchObject({
+      AmountDue: '55.00',
+      Session: { noon: {}, evening: {} },
+    });
+  }
+});
+
+it('leads to the basket and to a question', async () => {
+  await open();
+  const buttons = [...element().querySelectorAll<HTMLButtonElement>('button')];
+  for (const name of ['Basket, 0 to pay', 'Ask the coach']) {
+    buttons.find(({ ariaLabel }) => ariaLabel === name)!.click();
+  }
+  expect(club.opened).toMatchObject([
+    ['HolidayCampBasketDashboard', { AllCamp: [{ $key: 'camp' }], View: 2 }],
+    [
+      'HolidayCampQuery',
+      {
+        holidayCampDetailsObj: {
+          Members: [{ MemberKey: 'sam', MemberName: 'Sam Hartley' }],
+          ToEmail: 'office@qrn.example',
+          Message: 'Summer Fun,5-Aug-2124 To 9-Aug-2124',
+        },
+      },
+    ],
+  ]);
+});
+
+it('says that nothing is left to book', async () => {
+  await open({ Session: { over: session('Over', -1) } });
+  expect(textOf(element())).toContain('0 Sessions');
+});
+
+it('says that it has no camp, and leaves no read behind', async () => {
+  await open();
+  page.componentRef.setInput('CampDetails', undefined);
+  await settled(page);
+  expect(textOf(element())).toContain('No camp chosen');
+  page.destroy();
+  expect(club.database.openReads).toEqual([]);
+});
