@@ -226,7 +226,10 @@ export const pageRegistry = {
     segment: 'topupwallet',
     load: () => import('../pages/wallet/topup-wallet/topup-wallet.ts'),
   },
-  AddcardmembershipPage: { segment: 'addcardmembership' },
+  AddcardmembershipPage: {
+    segment: 'addcardmembership',
+    load: () => import('../pages/membership/addcardmembership/addcardmembership.ts'),
+  },
   MembershipDescriptionPage: {
     segment: 'membershipdescription',
     load: () => import('../pages/membership/membership-description/membership-description.ts'),
@@ -243,8 +246,15 @@ export const pageRegistry = {
     segment: 'memberships',
     load: () => import('../pages/membership/membership-page/membership-page.ts'),
   },
-  MembershipPaymentDetailsPage: { segment: 'membershippaymentdetails' },
-  MembershipPaymentPage: { segment: 'membershippayment' },
+  MembershipPaymentDetailsPage: {
+    segment: 'membershippaymentdetails',
+    load: () =>
+      import('../pages/membership/membership-payment-details/membership-payment-details.ts'),
+  },
+  MembershipPaymentPage: {
+    segment: 'membershippayment',
+    load: () => import('../pages/membership/membership-payment/membership-payment.ts'),
+  },
   MembershipRenewPage: {
     segment: 'membershiprenew',
     load: () => import('../pages/membership/membership-renew/membership-renew.ts'),
@@ -257,8 +267,14 @@ export const pageRegistry = {
     segment: 'quaterlymembership',
     load: () => import('../pages/membership/quaterlymembership/quaterlymembership.ts'),
   },
-  SubscribeDetailPage: { segment: 'subscribedetail' },
-  SubscribemonthlypaymentPage: { segment: 'subscribemonthlypayment' },
+  SubscribeDetailPage: {
+    segment: 'subscribedetail',
+    load: () => import('../pages/membership/subscribe-detail/subscribe-detail.ts'),
+  },
+  SubscribemonthlypaymentPage: {
+    segment: 'subscribemonthlypayment',
+    load: () => import('../pages/membership/subscribemonthlypayment/subscribemonthlypayment.ts'),
+  },
   BookedSchoolSessionDetails: { segment: 'bookedschoolsessiondetails' },
   EnrolledSchoolSession: { segment: 'enrolledschoolsession' },
   School: {

@@ -1,18 +1,42 @@
 import type { Payable, WhyClosed } from '../payment/payable.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
-import { assignedMembershipsPath, isPaid, type MembershipAssigned } from './membership-record.ts';
+import type { MonthlyOrder } from './membership-subscription.ts';
+import {
+  assignedMembershipsPath,
+  isPaid,
+  type MembershipAssigned,
+  venueOf,
+} from './membership-record.ts';
 
 /** The records of the memberships in a basket, for the look before they are paid. */
 export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
-  return purchases.flatMap(({ ParentClubKey, ClubKey, Name, activeMembers }) => {
-    const venue = { parentClubKey: ParentClubKey, clubKey: ClubKey };
-    return activeMembers.map(({ MemberKey, Key, DisplayName, membership }) => ({
-      path: `${assignedMembershipsPath(venue, MemberKey)}/${Key}`,
-      name: `${Name} (${DisplayName.replace(/\s+/g, ' ')})`,
+  return purchases.flatMap((purchase) =>
+    purchase.activeMembers.map(({ MemberKey, Key, DisplayName, membership }) => ({
+      path: `${assignedMembershipsPath(venueOf(purchase), MemberKey)}/${Key}`,
+      name: nameOf(purchase.Name, DisplayName),
       // Only a paid membership can be renewed.
       whyClosed: membership && isPaid(membership) ? whyNotRenewed : whyNotDue,
-    }));
+    })),
+  );
+}
+
+/** The same for a monthly membership that a card is to pay. */
+export function subscriptionPayables({ holder, members }: MonthlyOrder): Payable[] {
+  const { membership, primaryMembershipGroup = [] } = holder;
+  return members.map(({ memberkey, membershipAssignedKey }) => {
+    const member = primaryMembershipGroup.find((one) => one.memberKey === memberkey);
+    const { DisplayName } = member?.memberDetails ?? holder;
+    return {
+      path: `${assignedMembershipsPath(venueOf(holder), memberkey)}/${membershipAssignedKey}`,
+      name: nameOf(membership.MembershipName, DisplayName),
+      whyClosed: whyNotDue,
+    };
   });
+}
+
+/** "Family (Sam Hartley)" */
+function nameOf(type: string | undefined, member: string): string {
+  return `${type} (${member.replace(/\s+/g, ' ')})`;
 }
 
 const whyNotDue: WhyClosed<MembershipAssigned> = (_, membership) => {

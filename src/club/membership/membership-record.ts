@@ -58,6 +58,17 @@ export interface HeldMembership extends MembershipAssigned {
   Key: string;
 }
 
+/** The venue that a member or a purchase belongs to. */
+export function venueOf({
+  ParentClubKey = '',
+  ClubKey = '',
+}: {
+  readonly ParentClubKey?: string;
+  readonly ClubKey?: string;
+}): VenueKeys {
+  return { parentClubKey: ParentClubKey, clubKey: ClubKey };
+}
+
 export function assignedMembershipsPath(
   { parentClubKey, clubKey }: VenueKeys,
   memberKey: string,

@@ -1,15 +1,20 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, defer, EMPTY, map, type Observable, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { NestMembership } from '../../services/web/nest/nest-membership.ts';
+import {
+  type MonthlyMembershipAmounts,
+  NestMembership,
+} from '../../services/web/nest/nest-membership.ts';
 import { NodeService } from '../../services/web/node-service.ts';
 import { type ReportedMembership, withMemberships } from './current-memberships.ts';
-import type { MemberWithMembership } from './member-with-membership.ts';
+import type { MembershipHolder, MemberWithMembership } from './member-with-membership.ts';
+import type { MembershipGateway } from './membership-gateway.ts';
 import {
   assignedMembershipsPath,
   type HeldMembership,
   type MembershipAssigned,
   type VenueKeys,
+  venueOf,
 } from './membership-record.ts';
 import {
   type MembershipSetup,
@@ -77,6 +82,28 @@ export class Memberships {
       const answer = await this.node.membershipTypes<MembershipSetupEntry>(venue, setupKey);
       const type = answer?.particularMembership;
       return type && { ...type, ActivityCode: type.ActivityCode || '_blank' };
+    });
+  }
+
+  /** The venue's ways to pay for memberships of an activity, or of none ("_blank"), asked once. */
+  gateways(activityCode: string, venue: VenueKeys): Observable<readonly MembershipGateway[]> {
+    return defer(async () => {
+      const answer = await this.nest.gateways<MembershipGateway>(activityCode, venue);
+      return Number(answer?.status) === 200 ? (answer?.data ?? []) : [];
+    });
+  }
+
+  /** What a card would pay for a monthly membership, at once and later, asked once. */
+  monthlyAmounts(holder: MembershipHolder): Observable<MonthlyMembershipAmounts | null> {
+    const { clubKey, parentClubKey } = venueOf(holder);
+    return defer(async () => {
+      const answer = await this.nest.monthlyAmounts({
+        membershipAssignedKey: holder.membership.MembershipAssignedKey,
+        memberKey: holder.MemberKey,
+        clubKey,
+        parentClubKey,
+      });
+      return answer?.data ?? null;
     });
   }
 

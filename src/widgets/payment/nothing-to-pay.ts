@@ -1,14 +1,17 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { EmptyList } from '../empty-list/empty-list.ts';
 
-/** In place of a payment, on a page that was opened without dues or whose dues were paid meanwhile. */
+/**
+ * In place of a payment, on a page that was opened without dues or whose dues were paid meanwhile. Its
+ * content says where to find what can be paid.
+ */
 @Component({
   selector: 'club-nothing-to-pay',
   imports: [EmptyList],
   template: `
     <main>
       <club-empty-list heading="Nothing to pay" icon="card">
-        Your sessions are on the home screen.
+        <ng-content>Your sessions are on the home screen.</ng-content>
       </club-empty-list>
     </main>
   `,

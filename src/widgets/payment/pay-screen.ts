@@ -10,6 +10,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
  * The screen on which something is paid: what it costs, how it can be paid, and the button for it.
  * The page provides a `PaymentChoice` and does what the chosen method asks for:
  * `<club-pay-screen [lines]="lines()" [paysFor]="payables()" [isPaying]="pay.isRunning()" (pay)="pay()" />`.
+ * Its content stands below the methods.
  */
 @Component({
   selector: 'club-pay-screen',
@@ -25,6 +26,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         </section>
       } @else {
         <club-payment-methods />
+        <ng-content />
       }
     </main>
     <div class="foot">

@@ -19,8 +19,9 @@ export interface SummaryLine {
       @if (heading(); as heading) {
         <h2>{{ heading }}</h2>
       }
+      <ng-content />
       <dl class="sum">
-        @for (line of lines(); track line.name) {
+        @for (line of lines(); track $index) {
           <dt>{{ line.name }}</dt>
           <dd [class.paid]="takesOff(line)">
             @if (line.amount !== undefined) {
@@ -29,7 +30,7 @@ export interface SummaryLine {
           </dd>
         }
         @if (!totalIsAtFoot()) {
-          <dt class="total">Total Payable</dt>
+          <dt class="total">{{ totalName() }}</dt>
           <dd class="total">
             @if (total() !== undefined) {
               <club-amount [of]="total()" />
@@ -45,6 +46,7 @@ export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly total = input<RecordedAmount>();
+  readonly totalName = input('Total Payable');
   /** Whether the page shows the total beside its button instead. */
   readonly totalIsAtFoot = input(false, { transform: booleanAttribute });
 

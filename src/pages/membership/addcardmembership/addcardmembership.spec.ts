@@ -1,0 +1,55 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { AddcardmembershipPage } from './addcardmembership.ts';
+
+const tokens = `POST ${clubSettings.cardTokenURL}`;
+const addCard = `POST ${clubSettings.production.nestURL}/stripeconnect/addcard`;
+
+let family: PayingFamily;
+let page: ComponentFixture<AddcardmembershipPage>;
+
+async function openPage(inputs: object): Promise<HTMLElement> {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(AddcardmembershipPage);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await page.whenStable();
+  return page.nativeElement as HTMLElement;
+}
+
+it.each([
+  { answer: { status: 200 }, says: 'Card added successfully...', opens: [['back']] },
+  { answer: { status: 400, message: 'Declined' }, says: 'Declined', opens: [] },
+  { answer: new TypeError('Failed to fetch'), says: 'Failed to add card', opens: [] },
+])('saves a card once for two taps, and says "$says"', async ({ answer, says, opens }) => {
+  allowFailure('The card was not saved');
+  const element = await openPage({
+    properties: { UserId: 'account', SharedSecret: 'key', Currency: 'GBP' },
+    userStripeId: 'customer',
+  });
+  const sent = answerRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
+  for (const field of element.querySelectorAll('input')) {
+    field.value = field.placeholder === 'MM/YYYY' ? '11/2029' : '4242';
+    field.dispatchEvent(new Event('input'));
+  }
+  element.querySelector<HTMLButtonElement>('.foot button')!.click();
+  element.querySelector<HTMLButtonElement>('.foot button')!.click();
+  await settled(page);
+  expect([...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue)).toEqual([
+    says,
+  ]);
+  expect(family.opened).toEqual(opens);
+  expect(sent.slice(1)).toEqual([
+    { endpoint: addCard, body: { custmerId: 'customer', accountId: 'account', source: 'token' } },
+  ]);
+});
+
+it('has no form where it does not know for whom the card is kept', async () => {
+  const element = await openPage({ properties: { UserId: 'account' } });
+  expect(element.querySelector('input')).toBeNull();
+});

@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
+import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
+import type { GatewayProperties } from '../../../club/payment/payment-setup.ts';
+import { SavedCards } from '../../../club/payment/saved-cards.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** Keeps a member's card for the memberships that are paid again and again. */
+@Component({
+  selector: 'club-addcardmembership',
+  imports: [CardScreen, EmptyList, PageHeader],
+  template: `
+    <club-page-header heading="Add Card" [menu]="false" />
+    @if (canKeep()) {
+      <club-card-screen
+        [form]="form"
+        button="Confirm"
+        [clubIcon]="parentClubInfo()?.ParentClubAppIconURL"
+      />
+    } @else {
+      <main>
+        <club-empty-list heading="No card account chosen" icon="card">
+          A club that would like to keep your card asks for it where your memberships are.
+        </club-empty-list>
+      </main>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AddcardmembershipPage {
+  /** The account that keeps the card. */
+  readonly properties = input<GatewayProperties>();
+  /** The account's customer, for whom it is kept. */
+  readonly userStripeId = input<string>();
+  readonly parentClubInfo = input<ParentClub>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly savedCards = inject(SavedCards);
+
+  protected readonly canKeep = computed(() => this.properties()?.UserId && this.userStripeId());
+
+  protected readonly form = injectForm({
+    start: () => emptyCard,
+    checks: cardChecks,
+    faultTime: 2000,
+    loader: "Please don't press back or close button...",
+    send: (card) => this.addCard(card),
+  });
+
+  private async addCard(card: CardDetails): Promise<Fault<never> | undefined> {
+    const fault = await this.savedCards.keep(card, this.properties(), this.userStripeId());
+    if (fault) return fault;
+    this.overlays.toast('Card added successfully...', { closeButton: true });
+    await this.navigation.pop();
+    return undefined;
+  }
+}

@@ -1,0 +1,118 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { firstValueFrom, Subject } from 'rxjs';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
+
+const discountsOn = (type: string) =>
+  `GET ${clubSettings.production.nestURL}/membership/discount?paymentOptiuonType=Yearly&setupKey=${type}&clubKey=riverside&parentClubKey=pc`;
+const adult = {
+  ...{ Name: 'Adult', SetupKey: 'adult', PaymentOptions: 'Yearly', Price: 30 },
+  activeMembers: [{ DisplayName: 'Sam Hartley' }],
+};
+const junior = {
+  ...{ Name: 'Junior', SetupKey: 'junior', PaymentOptions: 'Yearly', Price: '24.9' },
+  activeMembers: [{ DisplayName: 'Mia Hartley' }, { DisplayName: 'Leo Hartley' }],
+};
+const given = {
+  arr: [adult, junior],
+  membershipObj: [{ ClubKey: 'riverside', ParentClubKey: 'pc' }],
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<MembershipPaymentDetailsPage>;
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+async function openPage(answers: Record<string, unknown>, inputs: object = given): Promise<void> {
+  answerRequests(answers);
+  page = TestBed.createComponent(MembershipPaymentDetailsPage);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const cards = () =>
+  [...element().querySelectorAll('.card')].map((card) =>
+    [...card.querySelectorAll('h2, p, dt, dd')]
+      .map(({ textContent }) => textContent.trim())
+      .join(' '),
+  );
+const goOn = () => element().querySelector<HTMLButtonElement>('.foot button')?.click();
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('takes off what the venue says of each membership, and hands the basket on', async () => {
+  await openPage({
+    [discountsOn('adult')]: {
+      data: [
+        { name: 'Early bird', value: 5 },
+        { name: 'Second adult', value: '2.5' },
+        { name: 'Student', value: 0 },
+      ],
+    },
+    [discountsOn('junior')]: { data: [{ name: 'Early bird', value: 2.49 }] },
+  });
+  expect(cards()).toEqual([
+    'Adult Sam Hartley Membership Price £30.00 Early bird − £5.00 Second adult − £2.50 Total £22.50',
+    'Junior Mia Hartley, Leo Hartley Membership Price £24.90 Early bird − £2.49 Total £22.41',
+  ]);
+  expect(element().querySelector('.foot')?.textContent).toContain('£44.91');
+  goOn();
+  expect(family.opened).toEqual([
+    [
+      'MembershipPaymentPage',
+      {
+        MembershipObj: [
+          expect.objectContaining({ Name: 'Adult', Price: '30.00', FinalPrice: 22.5 }),
+          expect.objectContaining({ Name: 'Junior', Price: '24.90', FinalPrice: 22.41 }),
+        ],
+        totalMembershipObj: { Price: 54.9, discount: 9.99, toPay: 44.91 },
+      },
+    ],
+  ]);
+});
+
+it('asks for the full price where no discount is known, and says so', async () => {
+  allowFailure('A discount is not known');
+  await openPage({
+    [discountsOn('adult')]: new TypeError('Failed to fetch'),
+    [discountsOn('junior')]: { data: null },
+  });
+  expect(cards().map((card) => card.includes('did not say'))).toEqual([true, false]);
+  goOn();
+  expect(family.opened).toMatchObject([
+    ['MembershipPaymentPage', { totalMembershipObj: { discount: 0, toPay: 54.9 } }],
+  ]);
+});
+
+it('goes nowhere before the last answer', async () => {
+  const last = new Subject<Response>();
+  const opening = openPage({});
+  globalThis.fetch = async (address) =>
+    String(address).includes('junior') ? firstValueFrom(last) : Response.json({ data: [] });
+  await opening;
+  goOn();
+  expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
+  expect(family.opened).toEqual([]);
+
+  last.next(Response.json({ data: [{ name: 'Early bird', value: 4.9 }] }));
+  await settled(page);
+  goOn();
+  expect(family.opened).toMatchObject([
+    ['MembershipPaymentPage', { totalMembershipObj: { toPay: 50 } }],
+  ]);
+});
+
+it('has nothing to pay when a menu has opened it', async () => {
+  await openPage({}, {});
+  expect(element().textContent).toContain('Nothing to pay');
+  expect(element().querySelector('.foot')).toBeNull();
+});

@@ -1,0 +1,81 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { filter, switchMap, take } from 'rxjs';
+import { basketRow, basketTotals, type BasketRow } from '../../../club/membership/basket.ts';
+import { BasketDiscounts } from '../../../club/membership/basket-discounts.ts';
+import type {
+  MembershipPurchase,
+  PurchasingMember,
+} from '../../../club/membership/membership-purchase.ts';
+import { venueOf } from '../../../club/membership/membership-record.ts';
+import { decimal } from '../../../club/money/money.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { PaymentSummary, type SummaryLine } from '../../../widgets/payment/payment-summary.ts';
+
+/** The memberships that are about to be paid, with what the venue takes off them. */
+@Component({
+  selector: 'club-membership-payment-details',
+  imports: [Amount, NothingToPay, PageHeader, PaymentSummary],
+  templateUrl: './membership-payment-details.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipPaymentDetailsPage {
+  readonly arr = input<readonly MembershipPurchase[]>([]);
+  /** The members whom the purchases are for; the first one says which venue gives the discounts. */
+  readonly membershipObj = input<readonly PurchasingMember[]>([]);
+
+  private readonly baskets = inject(BasketDiscounts);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  /** Asked once, so that the price is still the same when the member comes back from paying. */
+  protected readonly discounts = toSignal(
+    toObservable(this.arr).pipe(
+      filter(({ length }) => length > 0),
+      take(1),
+      switchMap((purchases) => {
+        const venue = venueOf(this.membershipObj()[0] ?? purchases[0]!);
+        const discounts = this.baskets.of(purchases, venue);
+        return this.overlays.whileReading('Please wait...', discounts);
+      }),
+    ),
+  );
+  protected readonly rows = computed(() =>
+    this.arr().map((purchase, place) => basketRow(purchase, this.discounts()?.[place])),
+  );
+  /** None until it is known what is taken off. */
+  protected readonly totals = computed(() =>
+    this.discounts() ? basketTotals(this.rows()) : undefined,
+  );
+
+  protected linesOf({ Price, Discounts = [] }: BasketRow): readonly SummaryLine[] {
+    return [
+      { name: 'Membership Price', amount: Price },
+      ...Discounts.filter(({ value }) => decimal(value)?.eq(0) === false).map(
+        ({ name, value }) => ({ name, amount: value, isDiscount: true }),
+      ),
+    ];
+  }
+
+  protected membersOf({ activeMembers }: BasketRow): string {
+    return activeMembers.map(({ DisplayName }) => DisplayName).join(', ');
+  }
+
+  protected continue(): void {
+    const totalMembershipObj = this.totals();
+    if (!totalMembershipObj) {
+      return this.overlays.toast('The price is not known yet. Please try again.', {
+        kind: 'error',
+        duration: 2500,
+      });
+    }
+    void this.navigation.push('MembershipPaymentPage', {
+      MembershipObj: this.rows(),
+      totalMembershipObj,
+    });
+  }
+}

@@ -1,0 +1,169 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { Subject } from 'rxjs';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { MembershipPaymentPage } from './membership-payment.ts';
+
+const nest = `${clubSettings.production.nestURL}/membership`;
+const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
+const checkout = `POST ${nest}/createPaymentSession`;
+const held = 'Membership/MembershipAssigned/pc/riverside/sam/one';
+
+const card = {
+  ...{ PaymentGatewayName: 'StripeConnect', ActivityKey: 'tennis', SetupKey: 'card' },
+  Properties: { one: { Currency: 'GBP' }, two: { Currency: 'EUR' } },
+  PaymentSubCategory: { one: { PaymentGatewaySubCategoryName: 'UK Debit' } },
+};
+const row = {
+  ...{ ParentClubKey: 'pc', ClubKey: 'riverside', ActivityCode: '_blank', AdminFees: '2.50' },
+  ...{ Name: 'Adult', Price: '30.00', FinalPrice: 25 },
+  activeMembers: [
+    { MemberKey: 'sam', Key: 'one', DisplayName: 'Sam Hartley', membership: { IsPaid: false } },
+  ],
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<MembershipPaymentPage>;
+let sent: readonly SentRequest[];
+let cardPages: string[];
+let closed: Subject<void>;
+
+beforeEach(async () => {
+  localStorage.clear(); // The phone remembers payments that may still arrive.
+  family = new PayingFamily();
+  family.database.records.write(held, { IsActive: true, IsPaid: false });
+  [cardPages, closed] = [[], new Subject()];
+  const open = (address: string) => {
+    cardPages.push(address);
+    return { closed };
+  };
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: InAppBrowser, useValue: { open } }],
+  });
+  await family.signIn();
+});
+
+interface Given {
+  readonly methods?: unknown;
+  readonly first?: object;
+  readonly answer?: object;
+}
+
+async function openPage({
+  methods = { status: 200, data: [card] },
+  first = {},
+  answer = { status: 200, data: { sessionId: '7' } },
+}: Given = {}): Promise<void> {
+  sent = answerRequests({ [gateways]: methods, [checkout]: answer });
+  page = TestBed.createComponent(MembershipPaymentPage);
+  page.componentRef.setInput('MembershipObj', [
+    { ...row, ...first },
+    { ...row, activeMembers: [] },
+  ]);
+  page.componentRef.setInput('totalMembershipObj', { Price: 30, discount: 5, toPay: 25 });
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const amounts = () =>
+  [...element().querySelectorAll('dd')].map(({ textContent }) => textContent.trim());
+const pay = async () => {
+  element().querySelector<HTMLButtonElement>('.foot .button')!.click();
+  await settled(page);
+};
+const asked = () => sent.slice(1).map(({ body }) => new URLSearchParams(String(body)));
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+it('pays on the card page, and begins anew when the member has left it', async () => {
+  await openPage();
+  expect(amounts()).toEqual(['£25.00', '£2.50', '£27.50']);
+  expect(element().querySelector('.chip')).toBeNull();
+  await pay();
+  expect(cardPages).toEqual(['/card-payment/#/stripe/7']);
+  const [request] = asked();
+  expect([...request!].slice(0, 12)).toEqual([
+    ['extraCharge', '2.50'],
+    ['amount', '27.5'],
+    ['description', 'Membership Payment for Sam Hartley'],
+    ['currency', 'GBP'],
+    ['source', ''],
+    ['parentclubKey', 'pc'],
+    ['clubKey', 'riverside'],
+    ['activityKey', 'tennis'],
+    ['setupKey', 'card'],
+    ['memberShipInfo[0][ParentClubKey]', 'pc'],
+    ['memberShipInfo[0][ClubKey]', 'riverside'],
+    ['memberShipInfo[0][ActivityCode]', '_blank'],
+  ]);
+  expect(request!.get('memberShipInfo[0][activeMembers][0][MemberKey]')).toBe('sam');
+  expect(request!.get('memberShipInfo[1][Name]')).toBe('Adult');
+  expect(family.opened).toEqual([]);
+  family.database.records.merge(held, { IsPaid: true });
+  closed.next();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+});
+
+it.each([
+  { fee: undefined, shows: '£0.00', extraCharge: '0', amount: '25' },
+  { fee: 0, shows: '£0.00', extraCharge: '0', amount: '25' },
+  { fee: 2.5, shows: '£2.50', extraCharge: '2.5', amount: '27.5' },
+])('adds a fee of $fee once', async ({ fee, shows, ...expected }) => {
+  await openPage({ first: { AdminFees: fee } });
+  expect(amounts()[1]).toBe(shows);
+  await pay();
+  expect(Object.fromEntries(asked()[0]!)).toMatchObject(expected);
+});
+
+it('takes no money for a membership that another phone has paid', async () => {
+  await openPage();
+  family.database.records.write(held, { IsActive: true, IsPaid: true });
+  await pay();
+  expect(toasts()).toEqual(['Adult (Sam Hartley) has been paid already.']);
+  expect([asked(), family.opened]).toEqual([[], [['reset']]]);
+});
+
+it.each([
+  {
+    when: 'the platform refuses',
+    given: { answer: { status: 400, message: 'This has been paid already' } },
+    says: ['This has been paid already'],
+  },
+  {
+    when: 'the method names no currency',
+    given: { methods: { status: 200, data: [{ ...card, Properties: undefined }] } },
+    says: ['Payment could not be started, please try again'],
+  },
+  {
+    when: 'the venue takes memberships in cash',
+    given: { methods: { status: 200, data: [{ PaymentGatewayName: 'Cash' }] } },
+    says: [],
+  },
+  {
+    when: 'the venue takes no payment',
+    given: { methods: { status: 404, data: [card] } },
+    says: [],
+  },
+])('stays when $when', async ({ given, says }) => {
+  await openPage(given);
+  await pay();
+  expect([toasts(), cardPages, family.opened]).toEqual([says, [], []]);
+});
+
+it('offers to ask again for the ways to pay', async () => {
+  allowFailure('A read was refused');
+  await openPage({ methods: new TypeError('Failed to fetch') });
+  expect(toasts()).toEqual(['Please try again..']);
+  expect(element().textContent).toContain('The club does not answer');
+});
+
+it('has nothing to pay when a menu has opened it', async () => {
+  answerRequests({});
+  page = TestBed.createComponent(MembershipPaymentPage);
+  await settled(page);
+  expect(element().textContent).toContain('Nothing to pay');
+});

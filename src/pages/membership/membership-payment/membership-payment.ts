@@ -1,0 +1,80 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+} from '@angular/core';
+import { tap } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type { BasketRow, BasketTotals } from '../../../club/membership/basket.ts';
+import { basketFee } from '../../../club/membership/membership-checkout.ts';
+import { membershipPayables } from '../../../club/membership/membership-payables.ts';
+import { MembershipPayment } from '../../../club/membership/membership-payment.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
+import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
+
+/** Pays the memberships of the basket by card. */
+@Component({
+  selector: 'club-membership-payment',
+  imports: [EmptyList, NothingToPay, PageHeader, PayScreen],
+  providers: [MembershipPayment, PaymentChoice, PaymentParties, ServicePayment],
+  templateUrl: './membership-payment.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipPaymentPage implements OnInit {
+  readonly MembershipObj = input<readonly BasketRow[]>([]);
+  readonly totalMembershipObj = input<BasketTotals>();
+
+  private readonly choice = inject(PaymentChoice);
+  private readonly member = inject(SignedInMember).person;
+  private readonly memberships = inject(Memberships);
+  private readonly overlays = inject(Overlays);
+  private readonly payment = inject(MembershipPayment);
+
+  private readonly toPay = computed(() => this.totalMembershipObj()?.toPay);
+  protected readonly lines = computed(() => [{ name: 'Amount', amount: this.toPay() }]);
+  protected readonly payables = computed(() => membershipPayables(this.MembershipObj()));
+
+  protected readonly gateways = liveRead(() => {
+    const [[first], member] = [this.MembershipObj(), this.member()];
+    const error = () =>
+      this.overlays.toast('Please try again..', { kind: 'error', duration: 2000 });
+    const read = first && member && this.memberships.gateways(first.ActivityCode, member);
+    return read?.pipe(tap({ error }));
+  });
+
+  protected readonly pay = oneAtATime(async () => {
+    const [rows, toPay] = [this.MembershipObj(), this.toPay()];
+    const gateway = this.gateways()?.[Number(this.choice.method()?.$key)];
+    if (gateway?.PaymentGatewayName !== 'StripeConnect') return;
+    await this.payment.byCard({ rows, toPay }, gateway);
+  });
+
+  ngOnInit(): void {
+    this.choice.show({
+      methods: () =>
+        this.gateways()?.map(({ PaymentGatewayName }, place) => ({
+          $key: `${place}`,
+          PaymentGatewayName,
+        })),
+      noteOn: ({ PaymentGatewayName }) =>
+        PaymentGatewayName === 'StripeConnect'
+          ? undefined
+          : { text: 'Memberships are paid by card', isHindrance: true },
+      dues: this.toPay(),
+      surcharge: () => basketFee(this.MembershipObj()),
+      amount: () => this.toPay(),
+    });
+  }
+}

@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { tap } from 'rxjs';
+import type {
+  MembershipHolder,
+  SelectedMember,
+} from '../../../club/membership/member-with-membership.ts';
+import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
+import { venueOf } from '../../../club/membership/membership-record.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
+import type { PersonKeys } from '../../../club/member/person-record.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { refusalMessage } from '../../../services/web/refusal-message.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
+
+/** What a monthly membership costs, at once and every month. */
+@Component({
+  selector: 'club-subscribe-detail',
+  imports: [Amount, EmptyList, MonthlyCosts, PageHeader],
+  templateUrl: './subscribe-detail.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SubscribeDetailPage {
+  /** The type of the membership. */
+  readonly memberDetails = input<MembershipSetupEntry>();
+  readonly memberWithMembership = input<MembershipHolder>();
+  /** All who hold the membership together. */
+  readonly selectedMembers = input<readonly SelectedMember[]>([]);
+
+  private readonly firebase = inject(FirebaseService);
+  private readonly memberships = inject(Memberships);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly amounts = liveRead(() => {
+    const holder = this.memberWithMembership();
+    const error = (failure: unknown) => {
+      const message = refusalMessage(failure);
+      if (message) this.overlays.toast(message, { kind: 'error', duration: 2000 });
+    };
+    return holder && this.memberships.monthlyAmounts(holder).pipe(tap({ error }));
+  });
+  protected readonly parentClub = liveRead(() => {
+    const { ParentClubKey } = this.memberWithMembership() ?? {};
+    return ParentClubKey && this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
+  });
+  protected readonly year = computed(() => this.memberDetails()?.MembershipYear?.[0]);
+  protected readonly holder = computed((): PersonKeys | undefined => {
+    const holder = this.memberWithMembership();
+    return holder && { ...venueOf(holder), kind: 'member', memberKey: holder.MemberKey };
+  });
+
+  protected subscribeMonthly(): void {
+    void this.navigation.push('SubscribemonthlypaymentPage', {
+      memberDetails: this.memberDetails(),
+      memberWithMembership: this.memberWithMembership(),
+      selectedMembers: this.selectedMembers(),
+    });
+  }
+}

@@ -1,0 +1,110 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SubscribemonthlypaymentPage } from './subscribemonthlypayment.ts';
+
+const nest = `${clubSettings.production.nestURL}/membership`;
+const gateways = `GET ${nest}/paymentgateway?activityCode=_blank&clubKey=riverside&parentClubKey=pc`;
+const subscribe = `POST ${nest}/subscribemonthlymembership`;
+const tokens = `POST ${clubSettings.cardTokenURL}`;
+
+const method = {
+  ...{ ActivityKey: 'tennis', SetupKey: 'card' },
+  Properties: { one: { SharedSecret: 'key', Currency: 'GBP' }, two: { SharedSecret: 'other' } },
+};
+const given = {
+  memberWithMembership: {
+    ...{ ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam', DisplayName: 'Sam Hartley' },
+    Setup: { ActivityCode: '' },
+    membership: { MembershipAssignedKey: 'one', SetupKey: 'family', MembershipName: 'Family' },
+    primaryMembershipGroup: [{ memberKey: 'mia', memberDetails: { DisplayName: 'Mia  Hartley' } }],
+  },
+  selectedMembers: [
+    { memberkey: 'sam', membershipAssignedKey: 'one' },
+    { memberkey: 'mia', membershipAssignedKey: 'two' },
+  ],
+};
+const held = (member: string) => `Membership/MembershipAssigned/pc/riverside/${member}`;
+
+let family: PayingFamily;
+let page: ComponentFixture<SubscribemonthlypaymentPage>;
+let sent: readonly SentRequest[];
+
+beforeEach(async () => {
+  allowFailure('The payment was not confirmed');
+  family = new PayingFamily();
+  family.database.records.write(held('sam'), { one: { IsActive: true, IsPaid: 'false' } });
+  family.database.records.write(held('mia'), { two: { IsActive: true, IsPaid: false } });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+async function openPage(answers: unknown[], methods: readonly object[] = [method]): Promise<void> {
+  let token = 0;
+  sent = answerRequests({
+    [gateways]: { status: 200, data: methods },
+    get [tokens]() {
+      return { id: `token-${++token}` };
+    },
+    get [subscribe]() {
+      return answers.shift();
+    },
+  });
+  page = TestBed.createComponent(SubscribemonthlypaymentPage);
+  for (const [name, value] of Object.entries(given)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+
+async function payWithCard(): Promise<void> {
+  for (const field of element().querySelectorAll('input')) {
+    field.value = field.placeholder === 'MM/YYYY' ? '05/2030' : '4242';
+    field.dispatchEvent(new Event('input'));
+  }
+  element().querySelector<HTMLButtonElement>('.foot button')!.click();
+  await settled(page);
+}
+
+it('has a card pay for all who share the membership, with a new token at each try', async () => {
+  await openPage([{ status: 400 }, { status: 200, type: 'ANY' }]);
+  await payWithCard();
+  expect([toasts(), family.opened]).toEqual([['Payment declined, please try again...'], []]);
+  await payWithCard();
+  expect(family.opened).toEqual([['reset']]);
+  const requests = sent.filter(({ endpoint }) => endpoint === subscribe);
+  const body = (source: string) => ({
+    ...{ amount: 0, description: 'Membership:Monthly:Sam Hartley', currency: 'GBP', source },
+    ...{ parentclubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', setupKey: 'card' },
+    ...{ memberKeys: ['sam', 'mia'], membershipSetupKey: 'family' },
+    membershipAssignedKeys: ['one', 'two'],
+  });
+  expect(requests.map((request) => request.body)).toEqual([body('token-1'), body('token-2')]);
+});
+
+it('begins anew when another phone has paid, and asks for no token', async () => {
+  await openPage([]);
+  family.database.records.merge(`${held('mia')}/two`, { IsPaid: true });
+  await payWithCard();
+  expect(toasts()).toEqual(['Family (Mia Hartley) has been paid already.']);
+  expect(family.opened).toEqual([['reset']]);
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
+});
+
+it('can not take a card where the venue has no account', async () => {
+  await openPage([], []);
+  await payWithCard();
+  expect(toasts()).toEqual(['Payment is not available, please try again...']);
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
+});
+
+it('has no form when a menu has opened it', async () => {
+  page = TestBed.createComponent(SubscribemonthlypaymentPage);
+  await settled(page);
+  expect(element().querySelector('input')).toBeNull();
+});

@@ -1,0 +1,76 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type {
+  MembershipHolder,
+  SelectedMember,
+} from '../../../club/membership/member-with-membership.ts';
+import { venueOf } from '../../../club/membership/membership-record.ts';
+import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
+import { MembershipSubscriptions } from '../../../club/membership/membership-subscriptions.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { cardChecks, emptyCard } from '../../../club/payment/card-details.ts';
+import { CardSubscription } from '../../../club/payment/card-subscription.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
+
+/** Takes the card that pays a monthly membership from now on. */
+@Component({
+  selector: 'club-subscribemonthlypayment',
+  imports: [CardScreen, NothingToPay, PageHeader, PaidPanel],
+  providers: [CardSubscription, MembershipSubscriptions],
+  template: `
+    <club-page-header heading="Subscription" [menu]="false" />
+    @if (memberWithMembership()) {
+      <club-card-screen
+        [form]="form"
+        button="Continue"
+        [clubIcon]="parentClub()?.ParentClubAppIconURL"
+      />
+      @if (isPaid()) {
+        <club-paid-panel />
+      }
+    } @else {
+      <club-nothing-to-pay>Your family's memberships are on the Family page.</club-nothing-to-pay>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SubscribemonthlypaymentPage {
+  /** The type of the membership, which comes with the member, too. */
+  readonly memberDetails = input<MembershipSetupEntry>();
+  readonly memberWithMembership = input<MembershipHolder>();
+  /** All who hold the membership together. */
+  readonly selectedMembers = input<readonly SelectedMember[]>([]);
+
+  private readonly firebase = inject(FirebaseService);
+  private readonly memberships = inject(Memberships);
+  private readonly subscriptions = inject(MembershipSubscriptions);
+  protected readonly isPaid = inject(CardSubscription).isPaid;
+
+  protected readonly parentClub = liveRead(() => {
+    const { ParentClubKey } = this.memberWithMembership() ?? {};
+    return ParentClubKey && this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
+  });
+  private readonly gateways = liveRead(() => {
+    const holder = this.memberWithMembership();
+    const activityCode = holder?.Setup?.ActivityCode || '_blank';
+    return holder && this.memberships.gateways(activityCode, venueOf(holder));
+  });
+
+  protected readonly form = injectForm({
+    start: () => emptyCard,
+    checks: cardChecks,
+    faultTime: 2000,
+    send: async (card) => {
+      const [holder, members] = [this.memberWithMembership(), this.selectedMembers()];
+      return (
+        holder && this.subscriptions.withNewCard({ holder, members }, card, this.gateways()?.[0])
+      );
+    },
+  });
+}
