@@ -43,7 +43,9 @@ function paytmPage(feature: Feature): Endpoint {
 
 /** What a payment request asks for, or why it can't be paid. */
 function requested(feature: Feature, query: URLSearchParams, platform: Platform) {
-  const order = { paymentGatewayyKey: query.get('key') ?? '' };
+  const key = query.get('key') ?? '';
+  // Each feature has its own spelling.
+  const order = { paymentGatewayKey: key, paymentGatewayyKey: key };
   const refusal = payables[feature].refusal(order, platform);
   if (refusal) return refusal;
   const bill = payables[feature].bill(order, platform);
@@ -69,10 +71,12 @@ function testPayment({ body }: ServiceRequest): Response {
 /** The payment-gateway service: pages that a member pays on, and those on which they end. */
 export const gateway: Endpoints = {
   'GET /api/makePaymentUrl': acquirerPage('sessions', 'response.jsp'),
+  'GET /api/makeSchoolSessionPaymentUrl': acquirerPage('schools', 'ssresponse.jsp'),
   'GET /paymentapi/makeSessionPaymentUrl': paytmPage('sessions'),
   'POST /test-payment': testPayment,
   'GET /info.jsp': endPage('Payment cancelled', false),
   'GET /response.jsp': endPage('Payment finished', true),
+  'GET /ssresponse.jsp': endPage('Payment finished', true),
   'GET /paytmsuccessresponse': endPage('Payment finished', true),
   'GET /paytmfailureresponse': endPage('The payment has failed', false),
 };

@@ -1,6 +1,7 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
 import { addresses } from './mail-addresses.ts';
+import { sendReceipt } from './payments/receipt.ts';
 import { clubName } from './people.ts';
 
 interface Letter {
@@ -86,6 +87,11 @@ const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
   return { body: 'Success' };
 };
 
+const schoolPayment: Endpoint = ({ body }, platform) =>
+  sendReceipt(fieldsOf(body), platform)
+    ? { body: 'Success' }
+    : { status: 400, body: 'CUSTOMER_EMAIL is needed' };
+
 const actions = '/umbraco/surface/CorvantisSurface';
 
 export const email: Endpoints = {
@@ -94,6 +100,7 @@ export const email: Endpoints = {
   [`POST ${actions}/SendResetPasswordMail/`]: newPassword,
   [`POST ${actions}/SessionEnrollMentMail/`]: enrolment,
   [`POST ${actions}/HolidayCampEnrollMentMailAdvanced/`]: campEnrolment,
+  [`POST ${actions}/SendSchoolSessionPaymentMail`]: schoolPayment,
   [`POST ${actions}/AmendSessionAmount/`]: amendment,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,
 };

@@ -285,12 +285,19 @@ export const pageRegistry = {
     segment: 'schoolsessionlist',
     load: () => import('../pages/school/school-session-list/school-session-list.ts'),
   },
-  SchoolSessionPaymentDetail: { segment: 'schoolsessionpaymentdetail' },
+  SchoolSessionPaymentDetail: {
+    segment: 'schoolsessionpaymentdetail',
+    load: () =>
+      import('../pages/school/school-session-payment-detail/school-session-payment-detail.ts'),
+  },
   SchoolsessionsPage: {
     segment: 'schoolsessions',
     load: () => import('../pages/school/schoolsessions/schoolsessions.ts'),
   },
-  SclChildcarepaymentPage: { segment: 'sclchildcarepayment' },
+  SclChildcarepaymentPage: {
+    segment: 'sclchildcarepayment',
+    load: () => import('../pages/school/sclchildcarepayment/sclchildcarepayment.ts'),
+  },
   BookedCampDetails: {
     segment: 'bookedcampdetails',
     load: () => import('../pages/holiday-camp/booked-camp-details/booked-camp-details.ts'),

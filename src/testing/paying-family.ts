@@ -56,6 +56,7 @@ export class PayingFamily {
   /** Call it when the test's providers stand. */
   async signIn(): Promise<void> {
     document.body.replaceChildren();
+    localStorage.clear();
     localStorage.setItem(
       'Currency',
       JSON.stringify(JSON.stringify({ CurrencySymbol: '£', CurrencyCode: 'GBP' })),
@@ -82,8 +83,8 @@ export class PayingFamily {
     return copiesOf(child).map((path) => this.read(path));
   }
 
-  requests() {
-    return Object.entries(this.read('PaymentGatewayInfo/Session') ?? {}) as [string, object][];
+  requests(kind = 'Session') {
+    return Object.entries(this.read(`PaymentGatewayInfo/${kind}`) ?? {}) as [string, object][];
   }
 }
 

@@ -6,6 +6,7 @@ import { mail } from './mail.ts';
 import { membership } from './membership.ts';
 import { push } from './push.ts';
 import { qvkids } from './qvkids.ts';
+import { schoolsession } from './schoolsession.ts';
 import { session } from './session.ts';
 import { stripeconnect } from './stripeconnect.ts';
 import { superadmin } from './superadmin.ts';
@@ -16,6 +17,7 @@ export const nest: Endpoints = {
   ...superadmin,
   ...session,
   ...courtbooking,
+  ...schoolsession,
   ...location,
   ...loyalty,
   ...mail,

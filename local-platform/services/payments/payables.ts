@@ -3,6 +3,7 @@ import type { Payable } from './bill.ts';
 import { kidsSubscription } from '../kids-app/subscriptions.ts';
 import { membershipPayment } from '../memberships/payment.ts';
 import { topUp } from '../wallet/top-up.ts';
+import { schoolPlaces } from './school-places.ts';
 import { sessionDues } from './session-dues.ts';
 import { weeklyDates } from './weekly-dates.ts';
 
@@ -12,6 +13,7 @@ import { weeklyDates } from './weekly-dates.ts';
  */
 export const payables = {
   sessions: sessionDues,
+  schools: schoolPlaces,
   wallet: topUp,
   courts: courtOrder,
   'kids app': kidsSubscription,

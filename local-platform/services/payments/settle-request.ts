@@ -5,7 +5,8 @@ import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { changePlace, placeAt } from '../sessions/places.ts';
-import { requestPath, type PaidItem, type WrittenRequest } from './session-request.ts';
+import { markPaid } from './mark-paid.ts';
+import type { PaidItem, WrittenRequest } from './session-request.ts';
 
 type Fields = Readonly<Record<string, Json>>;
 
@@ -38,7 +39,7 @@ export function settleRequest(
     const settledParts = Object.entries(place ? changes(item, place, settled) : {});
     for (const [within, fields] of settledParts) changePlace(database, keys, fields, within);
   }
-  if (isPaid) markPaid(database, request);
+  if (isPaid) markPaid(database, { kind: 'Session', key }, 'SessionDetails');
 }
 
 /** What an item changes, by the path from the place on. */
@@ -75,12 +76,4 @@ function placeAfter(paid: string, place: MemberSession, whole: Readonly<Record<s
   return others.length
     ? { '': { AmountDue: owed, AmountToShow: owed, TotalFeesAmount: owed } }
     : whole;
-}
-
-function markPaid(database: RecordTree, { key, record }: WrittenRequest): void {
-  const paid = { IsPaid: true, TransactionNo: key };
-  database.merge(requestPath(key), paid);
-  for (const item of Object.keys(record.SessionDetails ?? {})) {
-    database.merge(`${requestPath(key)}/SessionDetails/${item}`, paid);
-  }
 }

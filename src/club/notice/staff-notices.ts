@@ -47,6 +47,9 @@ export interface StaffSwitches {
   readonly coaches: string;
 }
 
+/** In whose inboxes a notice stays after the devices have shown it. */
+export type Keepers = 'everybody' | 'administrators' | 'nobody';
+
 export function nobodyToTell(): SendTo {
   return { Admin: { Key: '', Tokens: [], Messages: [] }, Coaches: [] };
 }
@@ -92,19 +95,25 @@ export class StaffNotices {
     return merge(...reads);
   }
 
-  send({ Admin, Coaches }: SendTo, parentClubKey: string, purpose = 'Payment'): void {
+  send(
+    { Admin, Coaches }: SendTo,
+    parentClubKey: string,
+    { purpose = 'Payment', keptBy = 'everybody' }: { purpose?: string; keptBy?: Keepers } = {},
+  ): void {
     if (Admin.Key) {
       const text = Admin.Messages.map((line) => `${line}\n\n`).join('');
-      this.tell(`ParentClub/${Admin.Key}`, text, purpose, Admin.Tokens);
+      if (keptBy !== 'nobody') this.keep(`ParentClub/${Admin.Key}`, text, purpose);
+      this.show(text, Admin.Tokens);
     }
     for (const { Key, Tokens, Messages } of Coaches) {
       for (const text of Messages) {
-        this.tell(`Coach/${parentClubKey}/${Key}`, text, purpose, Tokens);
+        if (keptBy === 'everybody') this.keep(`Coach/${parentClubKey}/${Key}`, text, purpose);
+        this.show(text, Tokens);
       }
     }
   }
 
-  private tell(inbox: string, text: string, purpose: string, tokens: readonly string[]): void {
+  private keep(inbox: string, text: string, purpose: string): void {
     const notice: ComposeNotification = {
       CreatedTime: String(new Date()),
       Message: text,
@@ -115,6 +124,9 @@ export class StaffNotices {
       Status: 'Unread',
     };
     this.firebase.saveReturningKey(`Notification/${inbox}/Session/ComposeNotification`, notice);
+  }
+
+  private show(text: string, tokens: readonly string[]): void {
     this.firebase.CallToApiForNotification({
       URL: this.settings.getEmailUrl(),
       DeviceTokens: tokens.map((token) => ({

@@ -11,6 +11,7 @@ import { ClubCurrency } from '../parent-club/currency.ts';
 import { orderNumber } from './order-number.ts';
 import type { ActivityKeys } from './payment-setup.ts';
 import {
+  type Keepers,
   nobodyToTell,
   type SendTo,
   type StaffLine,
@@ -21,6 +22,11 @@ import {
 /** The club's switches for what is told of a feature's payments. */
 export interface PaymentSwitches extends StaffSwitches {
   readonly member: string;
+}
+
+/** In what the notices of one way to pay differ from the others'. */
+export interface PaymentNews extends Pick<MemberNotice, 'inboxText' | 'sender'> {
+  readonly keptBy?: Keepers;
 }
 
 /**
@@ -90,7 +96,7 @@ export class PaymentParties {
   tell(
     switches: PaymentSwitches,
     sendTo: SendTo | undefined,
-    notice?: Pick<MemberNotice, 'inboxText' | 'sender'>,
+    { keptBy, ...notice }: PaymentNews = {},
   ): void {
     const allowed = allowedNotice(this.club().notices, switches.member);
     if (this.person && allowed) {
@@ -101,6 +107,8 @@ export class PaymentParties {
         ...notice,
       });
     }
-    if (sendTo) this.staffNotices.send(sendTo, this.activity()?.ParentClubKey ?? '');
+    if (sendTo) {
+      this.staffNotices.send(sendTo, this.activity()?.ParentClubKey ?? '', { keptBy });
+    }
   }
 }

@@ -73,7 +73,9 @@ export class FeeAmendment {
     const sendTo = nobodyToTell();
     const line = { text: this.noticeOf(amendment, contacts), coachKey: CoachKey };
     this.staffNotices.collect(sendTo, ParentClubKey, [line], contacts.notices, switches).subscribe({
-      complete: () => this.staffNotices.send(sendTo, ParentClubKey, 'Amend Session Amount'),
+      complete: () => {
+        this.staffNotices.send(sendTo, ParentClubKey, { purpose: 'Amend Session Amount' });
+      },
     });
     const before = moneyText(payableAmount(amendment.place));
     this.mails.send({ ...amendment, before }, contacts, this.currency());

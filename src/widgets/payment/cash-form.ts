@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
-import { firstFault } from '../../services/forms/checks.ts';
+import { type Check, firstFault } from '../../services/forms/checks.ts';
 import { type Form, type FormPlan, injectForm } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Select } from '../select/select.ts';
@@ -33,6 +33,16 @@ export class CashForm {
   protected readonly receivers = [{ value: 'Coach', label: 'Coach' }];
 }
 
+export function cashChecks({
+  message,
+  payTo,
+}: CashHandedOver): readonly Check<keyof CashHandedOver>[] {
+  return [
+    ['message', 'Please fill the comment field', () => message],
+    ['payTo', 'Please select handed over to', () => payTo],
+  ];
+}
+
 /** Pays once the member is sure and all is there. */
 export function injectCashForm(
   start: FormPlan<CashHandedOver>['start'],
@@ -44,10 +54,7 @@ export function injectCashForm(
     send: async (cash) => {
       const isSure = await overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
       if (!isSure) return false;
-      const fault = await firstFault<keyof CashHandedOver>([
-        ['message', 'Please fill the comment field', () => cash.message],
-        ['payTo', 'Please select handed over to', () => cash.payTo],
-      ]);
+      const fault = await firstFault(cashChecks(cash));
       if (!fault) await pay(cash);
       return fault;
     },

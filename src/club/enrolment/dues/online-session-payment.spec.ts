@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { ReplaySubject, Subject } from 'rxjs';
-import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BegunPayments } from '../../payment/begun-payments.ts';
 import type { PaymentMethod } from '../../payment/payment-choice.ts';
@@ -11,22 +10,6 @@ import type { GatewayName } from '../../payment/payment-setup.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
 import { type OnlineChoice, OnlineSessionPayment } from './online-session-payment.ts';
-
-/** A web page over the app, of which the test says what it loads and when it is closed. */
-class ShownPage {
-  readonly address: string;
-  readonly loaded = new Subject<string>();
-  readonly closed = new ReplaySubject<void>(1);
-
-  constructor(address: string) {
-    this.address = address;
-  }
-
-  readonly close = () => {
-    this.closed.next();
-    this.loaded.complete();
-  };
-}
 
 const endpoints = {
   checkout: 'POST /nest/session/createPaymentSession',
@@ -94,11 +77,6 @@ beforeEach(async () => {
     [endpoints.mail]: {},
     [endpoints.push]: 'Success',
   });
-  const open = (address: string) => {
-    const page = new ShownPage(address);
-    pages.push(page);
-    return page;
-  };
   TestBed.configureTestingModule({
     providers: [
       ...family.providers,
@@ -106,7 +84,7 @@ beforeEach(async () => {
       OnlineSessionPayment,
       PaymentParties,
       RecordedPayment,
-      { provide: InAppBrowser, useValue: { open } },
+      pagesInto(pages),
     ],
   });
   await family.signIn();

@@ -1,8 +1,8 @@
 import type { Dues } from '../../payment/dues.ts';
 import type { EnrolmentKeys } from '../enrolment-record.ts';
-import type { Amount } from '../../money/money.ts';
 import { sharesLike, totalText } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/discounts.ts';
+import { placeItem, type PlaceItem } from '../../payment/place-item.ts';
 import {
   itemDiscount,
   type PaymentHeader,
@@ -18,25 +18,7 @@ export interface SessionPaymentRequest extends PaymentRequest {
 }
 
 /** One paid place, month or installment session. */
-export interface SessionPaymentItem {
-  SessionKey: string;
-  ActivityKey: string;
-  CoachKey: string;
-  ClubKey: string;
-  CoachName: string;
-  FinancialYearKey: string;
-  ParentClubKey: string;
-  SessionName: string;
-  SessionFee: Amount;
-  MemberKey: string;
-  ParentMemberKey: string;
-  MemberClubKey?: string;
-  AmountPaid?: Amount;
-  IsPaid: boolean;
-  PaymentDate: string;
-  TransactionNo: string;
-  /** What the discounts took off, on payments that the club checks itself. */
-  DiscountAmount?: string;
+export interface SessionPaymentItem extends PlaceItem {
   MonthlySessionKey?: string;
   HasAppliedFullSessionAmount?: boolean;
   Installment?: Record<string, InstallmentPaymentEntry>;
@@ -100,23 +82,7 @@ export function sessionPaymentItems(
 }
 
 function paymentItem(due: SelectedDue, writing: ItemWriting): SessionPaymentItem {
-  const item = {
-    SessionKey: due.SessionKey,
-    ActivityKey: due.ActivityKey,
-    CoachKey: due.CoachKey,
-    ClubKey: due.ClubKey,
-    CoachName: due.CoachName,
-    FinancialYearKey: due.FinancialYearKey,
-    ParentClubKey: due.ParentClubKey,
-    SessionName: due.SessionName,
-    SessionFee: due.SessionFee,
-    MemberKey: due.MemberKey,
-    ParentMemberKey: due.ParentMemberKey,
-    MemberClubKey: due.MemberClubKey,
-    IsPaid: false,
-    PaymentDate: writing.paymentDate,
-    TransactionNo: '',
-  };
+  const item = placeItem(due, writing.paymentDate);
   const discounts = due.Discount ?? [];
   if (due.PaymentOption === 104) {
     const isFull = due.ApplyFullSessionAmount === true;

@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { requestMerge } from '../../../src/club/payment/payment-request.ts';
+import {
+  schoolPaymentRequest,
+  type SchoolRequest,
+} from '../../../src/club/school/payment/school-payment-request.ts';
+import {
+  copiesToPay,
+  type OpenedSchoolPlace,
+  schoolPlaceToPay,
+} from '../../../src/club/school/payment/school-place-to-pay.ts';
+import type { Json } from '../../database/record-tree.ts';
+import { demoClub } from '../../demo-club/index.ts';
+import { demoKeys } from '../../demo-club/keys.ts';
+import { startPlatform, type RunningPlatform } from '../../server.ts';
+
+const { parentClub, grace, kofi } = demoKeys;
+const pays = { number: '1'.repeat(16) };
+
+let platform: RunningPlatform;
+let copies: string[];
+let request: SchoolRequest;
+
+/** A school member's child has a place that is due, and the app has written the request for it. */
+beforeEach(async () => {
+  platform = await startPlatform({ port: 0, club: demoClub(new Date()) });
+  const booked = platform.database.read(`SchoolMember/${parentClub}/${kofi}/SchoolSession`)!;
+  const due = Object.values(booked).find((place) => place.AmountPayStatus === 'Due');
+  const person = { Key: kofi, ParentKey: grace, IsSchoolMember: true };
+  const place = schoolPlaceToPay(due as unknown as OpenedSchoolPlace, person)!;
+  copies = Object.values(copiesToPay(place));
+  const header = { PaymentMode: 'Online', TotalAmount: '65.65', SubTotalAmount: '65.00' } as const;
+  const writing = { paymentDate: '2027-1-1', newKey: () => platform.database.push('Keys', true) };
+  request = schoolPaymentRequest({ ...header, ExtraCharge: '0.65' }, place, writing);
+  const { path, fields } = requestMerge(request);
+  platform.database.merge(path, fields as Record<string, Json>);
+});
+afterEach(() => platform.close());
+
+async function post(path: string, fields: Record<string, string>): Promise<Response> {
+  return fetch(platform.origin + path, { method: 'POST', body: new URLSearchParams(fields) });
+}
+
+/** The card page's address, or why there is none. */
+async function checkout(): Promise<string> {
+  const order = { amount: '65.65', currency: 'GBP', paymentGatewayKey: request.key };
+  const answer = await post('/nest/schoolsession/createPaymentSession', order);
+  const { data, message } = (await answer.json()) as never;
+  return data ? `/card-payment/stripe/${data['sessionId']}` : message;
+}
+
+const isPaid = () => copies.map((copy) => platform.database.read(`${copy}/AmountPayStatus`));
+
+it('marks a place that is paid by card in all copies, once', async () => {
+  const page = await checkout();
+  expect(await (await post(page, pays)).text()).toContain('£65.65 paid');
+  expect(isPaid()).toEqual(['Paid', 'Paid', 'Paid']);
+  expect(platform.database.read(`PaymentGatewayInfo/SchoolSession/${request.key}`)).toMatchObject({
+    IsPaid: true,
+    TransactionNo: request.key,
+  });
+  expect(platform.mailbox.messages()).toHaveLength(1);
+  expect(await checkout()).toContain('has been paid already');
+});
+
+it("ends on the address that the app waits for, on the acquirer's page", async () => {
+  const address = `${platform.origin}/gateway/api/makeSchoolSessionPaymentUrl?key=${request.key}`;
+  const { url } = await fetch(address);
+  const answer = await post(new URL(url).pathname, pays);
+  expect(answer.url).toBe(`${platform.origin}/gateway/ssresponse.jsp`);
+  expect(isPaid()).toEqual(['Paid', 'Paid', 'Paid']);
+});

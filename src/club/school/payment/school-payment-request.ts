@@ -1,0 +1,74 @@
+import type { Merge } from '../../../services/cloud/merge.ts';
+import type {
+  PaymentHeader,
+  PaymentRequest,
+  WrittenRequest,
+} from '../../payment/payment-request.ts';
+import { type PlaceItem, placeItem } from '../../payment/place-item.ts';
+import { settlement } from '../../payment/settlement.ts';
+import { type CopyPaths, mergesForAllCopies } from '../../place/place-copies.ts';
+import { copiesToPay, type SchoolPlaceToPay } from './school-place-to-pay.ts';
+
+/** It always pays for one place, at the session's fee. */
+export interface SchoolPaymentRequest extends PaymentRequest {
+  SessionDetails: Record<string, SchoolPaymentItem>;
+}
+
+export interface SchoolPaymentItem extends PlaceItem {
+  /** Whether the person's copy of the place lies among the school members. */
+  IsSchoolSessionMember: boolean;
+  SessionSchoolKey: string;
+}
+
+export type SchoolRequest = WrittenRequest<SchoolPaymentRequest>;
+
+/** A request as it stands before any money moves. */
+export function schoolPaymentRequest(
+  header: PaymentHeader,
+  place: SchoolPlaceToPay,
+  { paymentDate, newKey }: { readonly paymentDate: string; readonly newKey: () => string },
+): SchoolRequest {
+  const { $key: SessionKey, SessionFee = '0.00', FinancialYearKey = '', SchoolKey = '' } = place;
+  const item = {
+    ...placeItem({ ...place, SessionKey, SessionFee, FinancialYearKey }, paymentDate),
+    AmountPaid: SessionFee,
+    IsSchoolSessionMember: place.IsSchoolMember,
+    SessionSchoolKey: SchoolKey,
+    DiscountAmount: '0',
+  };
+  const record = {
+    ...header,
+    IsPaid: false,
+    TransactionNo: '',
+    SessionDetails: { [newKey()]: item },
+  };
+  return { kind: 'SchoolSession', key: newKey(), record };
+}
+
+/** Marks the place that a request pays, in all its copies. */
+export function schoolSettlement(
+  { key, record }: SchoolRequest,
+  date: string,
+  cashPayTo = '',
+): Merge[] {
+  const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
+  return Object.values(record.SessionDetails).flatMap((item) =>
+    mergesForAllCopies(copiesOf(item), settlement(payment, item.SessionFee, item.DiscountAmount)),
+  );
+}
+
+/** Adds the member's message to the paid place. */
+export function schoolComment({ record }: SchoolRequest, message: string): Merge[] {
+  return Object.entries(record.SessionDetails).flatMap(([key, item]) =>
+    mergesForAllCopies(copiesOf(item), { Comments: message }, `CommentsByUser/${key}`),
+  );
+}
+
+export function copiesOf(item: SchoolPaymentItem): CopyPaths {
+  return copiesToPay({
+    ...item,
+    $key: item.SessionKey,
+    MemberClubKey: item.MemberClubKey ?? '',
+    IsSchoolMember: item.IsSchoolSessionMember,
+  });
+}

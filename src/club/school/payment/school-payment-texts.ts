@@ -1,0 +1,17 @@
+import type { StaffLine } from '../../notice/staff-notices.ts';
+import { moneyText } from '../../money/money.ts';
+import type { SchoolPlaceToPay } from './school-place-to-pay.ts';
+
+/** "Kofi Osei paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary", for the coach. */
+export function schoolStaffLine(place: SchoolPlaceToPay, currencySymbol: string): StaffLine {
+  const { MemberName, SessionName, SessionFee, Days, StartTime, SchoolName, CoachKey } = place;
+  const paid = `${currencySymbol}${moneyText(SessionFee) ?? ''}`;
+  const course = [SessionName, Days, StartTime].join(':');
+  return { text: `${MemberName} paid ${paid} for ${course} at ${SchoolName}`, coachKey: CoachKey };
+}
+
+/** "After-school Tennis - Tue - 15:30 - Ben Okoro - Oakfield Primary" */
+export function schoolReceiptLine(place: SchoolPlaceToPay): string {
+  const { SessionName, Days, StartTime, CoachName, SchoolName } = place;
+  return [SessionName, Days, StartTime, CoachName, SchoolName].join(' - ');
+}

@@ -1,0 +1,164 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { unpadded } from '../../../services/calendar/date-text.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { EmailService } from '../../../services/web/email-service.ts';
+import { NestSchoolsession } from '../../../services/web/nest/nest-schoolsession.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { nobodyToTell, type SendTo } from '../../notice/staff-notices.ts';
+import type { ChosenMethod } from '../../payment/payment-choice.ts';
+import { paymentMail, receiptAnswered } from '../../payment/payment-mail.ts';
+import { PaymentParties, type PaymentSwitches } from '../../payment/payment-parties.ts';
+import { cardHeader, type OfflineMode, type PaymentHeader } from '../../payment/payment-request.ts';
+import { RecordedPayment } from '../../payment/recorded-payment.ts';
+import {
+  schoolComment,
+  schoolPaymentRequest,
+  type SchoolRequest,
+  schoolSettlement,
+} from './school-payment-request.ts';
+import { schoolReceiptLine, schoolStaffLine } from './school-payment-texts.ts';
+import type { MemberSchoolSession } from '../school-place-record.ts';
+import { copiesToPay, schoolPayable, type SchoolPlaceToPay } from './school-place-to-pay.ts';
+
+const switches: PaymentSwitches = {
+  member: 'SchoolSessionPayment',
+  administrators: 'NotifyToAdminForSchoolSessionCamp',
+  coaches: 'NotifyToCoachForSchoolSessionPayment',
+};
+
+/** A payment that the club checks itself. */
+export interface OfflineSchoolPayment {
+  readonly mode: OfflineMode;
+  readonly total: string;
+  /** Stands with the place. */
+  readonly message: string;
+  readonly cashPayTo?: string;
+  /** Milliseconds for which the member reads that it was noted. */
+  readonly successTime: number;
+}
+
+/** The place in a school that a page pays, up to the fresh start page. The page provides it. */
+@Injectable()
+export class SchoolPayment {
+  private readonly emails = inject(EmailService);
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember);
+  private readonly nest = inject(NestSchoolsession);
+  private readonly parties = inject(PaymentParties);
+  private readonly recorded = inject(RecordedPayment);
+
+  private readonly opened = signal<SchoolPlaceToPay | undefined>(undefined);
+  private readonly record = liveRead(() => {
+    const place = this.opened();
+    return place && this.firebase.live<MemberSchoolSession>(copiesToPay(place).member);
+  });
+  /** As its record has it by now. None where the page was opened without one. */
+  readonly place = computed(() => {
+    const place = this.opened();
+    return place && { ...place, ...this.record() };
+  });
+  readonly payables = computed(() => {
+    const place = this.place();
+    return place ? [schoolPayable(place)] : [];
+  });
+  /** The staff that will hear of it. It fills while the member chooses how to pay. */
+  sendTo = nobodyToTell();
+
+  open(place: SchoolPlaceToPay | undefined, sendTo?: SendTo): void {
+    if (!place) return;
+    this.opened.set(place);
+    this.parties.show(place);
+    const lines = (symbol: string) => [schoolStaffLine(place, symbol)];
+    this.sendTo = sendTo ?? this.parties.staffToTell(switches, lines);
+  }
+
+  /** Whether it is still to be paid. If not, the member has been told, and begins anew. */
+  isOpen(): Promise<boolean> {
+    return this.recorded.areOpen(this.payables());
+  }
+
+  /** A method without a page goes on elsewhere. False when the payment request was refused. */
+  async online(paid: ChosenMethod, currency: string): Promise<boolean> {
+    const place = this.place();
+    if (!place) return false;
+    const { method, total } = paid;
+    const header = cardHeader(paid, `${place.SessionFee ?? ''}`, this.parties.orderNumber());
+    const request = this.request(header, place);
+    return this.recorded.online({
+      request,
+      paysFor: this.payables(),
+      method: method.PaymentGatewayName,
+      checkout: () =>
+        this.nest.checkout({
+          amount: total,
+          description: `${place.SchoolName}-School Session Payment@${place.MemberName}`,
+          currency,
+          parentclubKey: place.ParentClubKey,
+          clubKey: place.ClubKey,
+          activityKey: place.ActivityKey,
+          setupKey: method.$key,
+          paymentGatewayKey: request.key,
+        }),
+      acquirer: {
+        start: 'api/makeSchoolSessionPaymentUrl',
+        response: 'ssresponse.jsp',
+        whenPaid: () => {
+          this.parties.tell(switches, this.sendTo, { keptBy: 'nobody' });
+          return this.mailReceipt(place, request);
+        },
+      },
+    });
+  }
+
+  async offline({
+    mode,
+    total,
+    message,
+    cashPayTo,
+    successTime,
+  }: OfflineSchoolPayment): Promise<void> {
+    const place = this.place();
+    if (!place) return;
+    const request = this.request(
+      { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total },
+      place,
+    );
+    const keptBy = mode === 'Childcare' ? 'administrators' : 'nobody';
+    await this.recorded.offline({
+      areOpen: () => this.isOpen(),
+      request,
+      settles: [
+        ...schoolSettlement(request, unpadded(today()), cashPayTo),
+        ...schoolComment(request, message),
+      ],
+      refusal: `${mode} payment failed...`,
+      tell: () => this.parties.tell(switches, this.sendTo, { keptBy }),
+      success: {
+        text: `${mode} payment request submitted successfully...`,
+        duration: successTime,
+      },
+    });
+  }
+
+  private request(header: PaymentHeader, place: SchoolPlaceToPay): SchoolRequest {
+    const newKey = () => this.firebase.newKey();
+    return schoolPaymentRequest(header, place, { paymentDate: unpadded(today()), newKey });
+  }
+
+  private mailReceipt(place: SchoolPlaceToPay, { record }: SchoolRequest): Promise<void> {
+    const mail = paymentMail(this.parties.payer() ?? undefined, {
+      parentClubKey: this.member.person()?.parentClubKey ?? '',
+      reference: record.OrderNo ?? '',
+      method: 'RealEx',
+      dues: record.SubTotalAmount,
+      discount: '0.00',
+      charges: record.ExtraCharge ?? '0.00',
+      total: record.TotalAmount,
+      lines: [schoolReceiptLine(place)],
+      copyTo: this.parties.club().emails.SchoolSessionBookingPayment ?? '',
+    });
+    return receiptAnswered(this.emails.send('SendSchoolSessionPaymentMail', mail));
+  }
+}

@@ -1,0 +1,73 @@
+import { fullName } from '../../member/full-name.ts';
+import type { Payable } from '../../payment/payable.ts';
+import type { CopyPaths } from '../../place/place-copies.ts';
+import { type MemberSchoolSession, schoolCopyPaths } from '../school-place-record.ts';
+
+/** A place in a school as its payment takes it. */
+export interface SchoolPlaceToPay extends MemberSchoolSession, PlaceKeys {
+  /** The session's key. */
+  readonly $key: string;
+  /** The parent of a child; empty for the signed-in member. */
+  readonly ParentMemberKey: string;
+  readonly MemberName: string;
+}
+
+/** Whose place it is. */
+interface PlaceKeys {
+  readonly MemberKey: string;
+  /** Empty for school members. */
+  readonly MemberClubKey: string;
+  readonly IsSchoolMember: boolean;
+}
+
+/** The person's copy of the place. Whoever opens it from the home screen knows whose it is. */
+export type OpenedSchoolPlace = MemberSchoolSession &
+  Partial<Omit<SchoolPlaceToPay, keyof MemberSchoolSession>> & { readonly Key?: string };
+
+/** Who is paid for, as far as the page before names the person. */
+export interface PersonPaidFor {
+  readonly FirstName?: string;
+  readonly LastName?: string;
+  readonly Key?: string;
+  readonly ClubKey?: string;
+  readonly ParentKey?: string;
+  readonly IsSchoolMember?: boolean;
+}
+
+/** No value where it isn't known whose place it is, or in which session. */
+export function schoolPlaceToPay(
+  place: OpenedSchoolPlace | undefined,
+  person: PersonPaidFor = {},
+): SchoolPlaceToPay | undefined {
+  const $key = place?.Key || place?.$key;
+  const MemberKey = place?.MemberKey || person.Key;
+  if (!place || !$key || !MemberKey) return undefined;
+  return {
+    ...place,
+    $key,
+    MemberKey,
+    MemberClubKey: place.MemberClubKey ?? person.ClubKey ?? '',
+    ParentMemberKey: place.ParentMemberKey ?? person.ParentKey ?? '',
+    IsSchoolMember: place.IsSchoolMember ?? person.IsSchoolMember ?? false,
+    MemberName: place.MemberName ?? fullName(person),
+  };
+}
+
+type Keys = Pick<SchoolPlaceToPay, 'ParentClubKey' | 'CoachKey' | '$key'> & PlaceKeys;
+
+export function copiesToPay(place: Keys): CopyPaths {
+  return schoolCopyPaths(place, {
+    ParentClubKey: place.ParentClubKey,
+    memberKey: place.MemberKey,
+    memberClubKey: place.MemberClubKey,
+    memberKind: place.IsSchoolMember ? 'school member' : 'member',
+  });
+}
+
+export function schoolPayable(place: SchoolPlaceToPay): Payable {
+  return {
+    path: copiesToPay(place).member,
+    name: `${place.SessionName} (${place.MemberName})`,
+    owed: place.AmountDue,
+  };
+}

@@ -1,0 +1,311 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { bookSchool, mia, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SchoolSessionPaymentDetail } from './school-session-payment-detail.ts';
+
+const actions = 'POST /email/umbraco/surface/CorvantisSurface';
+const endpoints = {
+  checkout: 'POST /nest/schoolsession/createPaymentSession',
+  mail: `${actions}/SendSchoolSessionPaymentMail`,
+  push: `${actions}/CreatePlatformEndpointAndPushNotification/`,
+};
+const gateway = `${location.origin}/gateway/`;
+const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
+
+let family: PayingFamily;
+let page: ComponentFixture<SchoolSessionPaymentDetail>;
+let pages: ShownPage[];
+let sent: readonly SentRequest[];
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const requests = () => family.requests('SchoolSession');
+const formsTo = (endpoint: string) =>
+  sent
+    .filter((request) => request.endpoint === endpoint)
+    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+
+async function openPage(inputs: object = { SchoolSession: schoolPlace, MemberObject: mia }) {
+  page = TestBed.createComponent(SchoolSessionPaymentDetail);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await vi.waitFor(() => expect(all('.choice, club-empty-list')).not.toEqual([]));
+}
+
+/** Pays once it is known who of the club will hear of it. */
+async function payBy(method: string): Promise<void> {
+  const { sendTo } = page.debugElement.injector.get(SchoolPayment);
+  await vi.waitFor(() => expect([sendTo.Admin.Key, sendTo.Coaches.length]).toEqual(['pc', 1]));
+  all('.choice')
+    .find((one) => one.textContent.includes(method))!
+    .click();
+  await page.whenStable();
+  all('.foot .button').at(-1)!.click();
+}
+
+function choose(selector: 'select' | 'textarea', value: string): void {
+  const [field] = all<HTMLSelectElement | HTMLTextAreaElement>(selector);
+  field!.value = value;
+  field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
+}
+
+const submit = () => all('.foot .button').at(-1)!.click();
+
+beforeEach(async () => {
+  pages = [];
+  sent = answerRequests({
+    [endpoints.checkout]: { status: 200, data: { sessionId: 'session' } },
+    [endpoints.mail]: 'Success',
+    [endpoints.push]: 'Success',
+  });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(pages)] });
+  await family.signIn();
+  bookSchool(family);
+});
+
+it.each([
+  { from: 'the booking', inputs: { SchoolSession: schoolPlace, MemberObject: mia } },
+  {
+    from: 'the home screen',
+    inputs: {
+      SchoolSession: {
+        ...{ ...schoolPlace, Key: undefined, $key: 'after', MemberKey: 'mia' },
+        ...{ MemberClubKey: 'riverside', ParentMemberKey: 'sam', IsSchoolMember: false },
+      },
+      MemberObject: { FirstName: 'Mia Hartley', LastName: '' },
+    },
+  },
+])('takes the card for a place from $from', async ({ inputs }) => {
+  await openPage(inputs);
+  expect(all('.choice')).toHaveLength(6);
+  await payBy('Card');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const [[key, request] = ['', {}]] = requests();
+  expect(request).toEqual({
+    PaymentMode: 'Online',
+    PaymentCardType: '',
+    ExtraCharge: '0.00',
+    TotalAmount: '65.00',
+    SubTotalAmount: '65.00',
+    IsPaid: false,
+    TransactionNo: '',
+    OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
+    SessionDetails: expect.any(Object) as object,
+  });
+  expect(Object.values((request as { SessionDetails: object }).SessionDetails)).toEqual([
+    {
+      SessionKey: 'after',
+      ActivityKey: 'tennis',
+      CoachKey: 'ben',
+      ClubKey: 'riverside',
+      CoachName: 'Ben Okoro',
+      FinancialYearKey: 'year',
+      ParentClubKey: 'pc',
+      SessionName: 'After-school Tennis',
+      SessionFee: '65.00',
+      AmountPaid: '65.00',
+      MemberKey: 'mia',
+      ParentMemberKey: 'sam',
+      MemberClubKey: 'riverside',
+      IsSchoolSessionMember: false,
+      SessionSchoolKey: 'oakfield',
+      IsPaid: false,
+      PaymentDate: date,
+      TransactionNo: '',
+      DiscountAmount: '0',
+    },
+  ]);
+  expect(formsTo(endpoints.checkout)).toEqual([
+    {
+      amount: '65.00',
+      description: 'Oakfield Primary-School Session Payment@Mia Hartley',
+      currency: 'GBP',
+      parentclubKey: 'pc',
+      clubKey: 'riverside',
+      activityKey: 'tennis',
+      setupKey: '0',
+      paymentGatewayKey: key,
+    },
+  ]);
+  pages[0]!.close();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(sent).toHaveLength(1);
+});
+
+it("tells everybody once of a payment on the bank's page", async () => {
+  await openPage();
+  await payBy("Card, on the bank's page");
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const [[key] = ['']] = requests();
+  expect(pages[0]!.address).toBe(`${gateway}api/makeSchoolSessionPaymentUrl?key=${key}`);
+  pages[0]!.loaded.next(`${gateway}ssresponse.jsp`);
+  const path = `PaymentGatewayInfo/SchoolSession/${key}`;
+  family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]), 3000);
+
+  expect(formsTo(endpoints.mail)).toMatchObject([
+    {
+      CUSTOMER_NAME: 'Sam Hartley',
+      PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
+      SUB_TOTAL_AMOUNT: '65.00',
+      TOTAL_DISCOUNT_AMOUNT: '0.00',
+      TOTAL_AMOUNT: '65.00',
+      PAYMENT_METHOD: 'RealEx',
+      CUSTOMER_EMAIL: 'sam@club.example,schools@qrn.example',
+      'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]':
+        'After-school Tennis - Tue - 15:30 - Ben Okoro - Oakfield Primary',
+    },
+  ]);
+  const told = 'Mia Hartley paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary';
+  expect(formsTo(endpoints.push).map(({ Message }) => Message?.trim())).toEqual([told, told]);
+  expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Member']);
+});
+
+describe('a payment in cash', () => {
+  it('waits on all copies of the place for the check of the club', async () => {
+    await openPage();
+    await payBy('Cash');
+    await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
+    choose('select', 'Coach');
+    submit();
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+
+    const [, [key, request] = []] = requests();
+    expect(request).toEqual({
+      PaymentMode: 'Cash',
+      TotalAmount: '65.00',
+      SubTotalAmount: '65.00',
+      IsPaid: false,
+      TransactionNo: '',
+      SessionDetails: expect.any(Object) as object,
+    });
+    for (const copy of miasCopies) {
+      expect(family.read(copy)).toEqual({
+        ...schoolPlace,
+        PaidBy: 'Cash',
+        CashPayTo: 'Coach',
+        DiscountAmount: '0',
+        AmountDue: '0',
+        AmountPaid: '65.00',
+        AmountPayStatus: 'Pending Verification',
+        TransactionNo: key,
+        TransactionDate: date,
+        CommentsByUser: expect.any(Object) as object,
+      });
+      expect(JSON.stringify(family.read(`${copy}/CommentsByUser`))).toMatch(
+        /"Paid by cash to the coach on \d{1,2}-\w{3}-\d{4}"/,
+      );
+    }
+    const inbox = 'Notification/Member/pc/riverside/sam/Session/Notification';
+    expect(Object.values(family.read(inbox) ?? {})).toMatchObject([
+      { Message: 'Thank you', Purpose: 'SchoolSessionPayment' },
+    ]);
+    expect(toasts()).toContain('Cash payment request submitted successfully...');
+  });
+
+  it('marks the copy of a school member among the school members', async () => {
+    const copies = [...miasCopies.slice(0, 2), 'SchoolMember/pc/mia/SchoolSession/after'];
+    family.database.records.write(miasCopies[2]!, null);
+    bookSchool(family, copies);
+    await signInSam({ IsSchoolMember: true });
+    const person = { ...mia, ClubKey: '', IsSchoolMember: true };
+    await openPage({ SchoolSession: schoolPlace, MemberObject: person });
+    await payBy('Cash');
+    await vi.waitFor(() => expect(all('select')).toHaveLength(1));
+    choose('select', 'Coach');
+    submit();
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+    for (const copy of copies) expect(family.read(copy)).toMatchObject({ PaidBy: 'Cash' });
+    expect(family.read(miasCopies[2]!)).toBeNull();
+  });
+
+  it('says so when it could not be noted, and the place stays due', async () => {
+    allowFailure('A write was refused');
+    await openPage();
+    await payBy('Cash');
+    await vi.waitFor(() => expect(all('select')).toHaveLength(1));
+    family.database.refusedWrites = ['Coach'];
+    choose('select', 'Coach');
+    submit();
+    await vi.waitFor(() => expect(toasts()).toContain('Cash payment failed...'));
+    expect([family.opened, formsTo(endpoints.push)]).toEqual([[], []]);
+    expect(miasCopies.map((copy) => family.read(copy))).toEqual(Array(3).fill(schoolPlace));
+    all('.foot .button')[0]!.click();
+    expect(family.opened).toEqual([['back', 2]]);
+  });
+});
+
+it('notes a transfer once it was made', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  await openPage();
+  await payBy('Bank transfer');
+  await vi.waitFor(() => expect(all('textarea')).toHaveLength(1));
+  submit();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(family.read(miasCopies[0]!)).toMatchObject({
+    PaidBy: 'BACS',
+    AmountPayStatus: 'Pending Verification',
+  });
+});
+
+it('leaves a voucher to its page', async () => {
+  await openPage();
+  await payBy('Childcare voucher');
+  await vi.waitFor(() => expect(family.opened).toHaveLength(1));
+  expect(family.opened).toMatchObject([
+    [
+      'SclChildcarepaymentPage',
+      {
+        sessionDetails: { Key: 'after', MemberKey: 'mia', MemberClubKey: 'riverside' },
+        TotalAmountToPay: '65.00',
+        DiscountAmount: '0.00',
+        SubTotalAmountBeforeDiscount: '65.00',
+        SendTo: { Admin: { Key: 'pc' } },
+      },
+    ],
+  ]);
+});
+
+it('offers no voucher where the session takes none', async () => {
+  family.database.records.write('SchoolSession/pc/after/AllowChildCare', false);
+  await openPage();
+  expect(all('.choice').map((one) => one.textContent)).not.toContain('Childcare voucher');
+  expect(all('.choice')).toHaveLength(5);
+});
+
+it.each<{ what: string; change: Record<string, Json>; told: string }>([
+  {
+    what: 'was paid on another phone',
+    change: { AmountPayStatus: 'Paid' },
+    told: 'After-school Tennis (Mia Hartley) has been paid already.',
+  },
+  {
+    what: 'was given up',
+    change: { IsActive: false },
+    told: 'After-school Tennis (Mia Hartley) is no longer booked.',
+  },
+])('takes nothing for a place that $what', async ({ change, told }) => {
+  await openPage();
+  family.database.records.merge(miasCopies[2]!, change);
+  await payBy('Card');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect([requests(), sent, toasts()]).toEqual([[], [], [expect.stringContaining(told)]]);
+});
+
+it.each([
+  { when: 'without anything', inputs: {} },
+  { when: 'without saying whose place it is', inputs: { SchoolSession: schoolPlace } },
+])('has nothing to pay when it is opened $when', async ({ inputs }) => {
+  await openPage(inputs);
+  expect(all('main')[0]?.textContent).toContain('Nothing to pay');
+  expect(all('.foot')).toEqual([]);
+});

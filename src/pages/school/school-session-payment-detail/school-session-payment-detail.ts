@@ -1,0 +1,107 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { gatewayCurrency } from '../../../club/payment/payment-setup.ts';
+import { placeMethods } from '../../../club/payment/place-methods.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
+import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
+import {
+  type OpenedSchoolPlace,
+  type PersonPaidFor,
+  schoolPlaceToPay,
+} from '../../../club/school/payment/school-place-to-pay.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
+import { CashForSchool } from './cash-for-school.ts';
+import { TransferForSchool } from './transfer-for-school.ts';
+
+/** Pays for a place in a school, be it just booked or due since long. */
+@Component({
+  selector: 'club-school-session-payment-detail',
+  imports: [CashForSchool, NothingToPay, PageHeader, PayScreen, TransferForSchool],
+  providers: [PaymentChoice, PaymentParties, RecordedPayment, SchoolPayment],
+  templateUrl: './school-session-payment-detail.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SchoolSessionPaymentDetail implements OnInit {
+  readonly SchoolSession = input<OpenedSchoolPlace>();
+  readonly MemberObject = input<PersonPaidFor>();
+
+  protected readonly choice = inject(PaymentChoice);
+  private readonly firebase = inject(FirebaseService);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  protected readonly payment = inject(SchoolPayment);
+
+  /** The session says whether the club takes vouchers for it. Where it says nothing, it does. */
+  private readonly allowsVouchers = liveRead(() => {
+    const { ParentClubKey, $key } = this.payment.place() ?? {};
+    return $key && this.firebase.live(`SchoolSession/${ParentClubKey}/${$key}/AllowChildCare`);
+  });
+  /** Card accounts name the currency, also for a card that is paid with in another way. */
+  private readonly currency = computed(() => {
+    const accounts = this.choice.methods() ?? [];
+    const account = accounts.findLast((one) => one.PaymentGatewayName === 'StripeConnect');
+    return gatewayCurrency(account ?? {}) ?? '';
+  });
+  /** Once the member has chosen to pay without the app, and only notes it here. */
+  protected readonly offlineMode = signal<'Cash' | 'BACS' | undefined>(undefined);
+
+  protected readonly pay = oneAtATime(async () => {
+    const chosen = this.choice.chosen();
+    if (!chosen || !(await this.payment.isOpen())) return;
+    if (!(await this.payment.online(chosen, this.currency()))) return;
+    switch (chosen.method.PaymentGatewayName) {
+      case 'Cash':
+      case 'BACS':
+        return this.offlineMode.set(chosen.method.PaymentGatewayName);
+      case 'Childcare':
+        return this.navigation.push('SclChildcarepaymentPage', {
+          sessionDetails: this.payment.place(),
+          TotalAmountToPay: chosen.total,
+          DiscountAmount: '0.00',
+          SubTotalAmountBeforeDiscount: `${this.payment.place()?.SessionFee ?? ''}`,
+          SendTo: this.payment.sendTo,
+        });
+      case 'paytm':
+        return this.overlays.toast('Please select another payment mode', { kind: 'error' });
+    }
+  });
+
+  ngOnInit(): void {
+    const place = schoolPlaceToPay(this.SchoolSession(), this.MemberObject());
+    if (!place) return;
+    this.payment.open(place);
+    this.choice.show({
+      activity: place,
+      methods: (setups) => {
+        if (this.allowsVouchers.state() === 'waiting') return undefined;
+        const takesVouchers = this.allowsVouchers() !== false;
+        return placeMethods(setups).filter(
+          ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,
+        );
+      },
+      dues: place.SessionFee,
+      amount: () => this.payment.place()?.SessionFee,
+    });
+  }
+
+  /** The place stays due. */
+  protected cancel(): void {
+    void this.navigation.pop(2);
+  }
+}

@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
+import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { BankAccount } from '../../../widgets/payment/bank-account.ts';
+import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+
+/** Shows the club's account, and notes a transfer for the place of the page. */
+@Component({
+  selector: 'club-transfer-for-school',
+  imports: [BankAccount, OfflineForm],
+  template: `
+    <club-offline-form [form]="form" [amount]="total()" (cancelled)="cancelled.emit()">
+      <club-bank-account [activity]="payment.place()" />
+      <p note class="sub">Please <b>Submit</b> after you have paid via online banking</p>
+    </club-offline-form>
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TransferForSchool {
+  readonly total = input.required<string>();
+  readonly cancelled = output();
+
+  private readonly overlays = inject(Overlays);
+  protected readonly payment = inject(SchoolPayment);
+
+  protected readonly form = injectForm({
+    start: () => ({ message: paymentMessage('BACS', this.total(), today()) }),
+    checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
+    send: async ({ message }): Promise<Sent<'message'>> => {
+      const hasPaid = await haveYouPaid(
+        this.overlays,
+        'Please pay using Online Banking with Ref: Name of the participant and Update here in the App.',
+      );
+      if (!hasPaid) return false;
+      await this.payment.offline({ mode: 'BACS', total: this.total(), message, successTime: 5000 });
+    },
+  });
+}

@@ -1,0 +1,61 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { nobodyToTell } from '../../../club/notice/staff-notices.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { bookSchool, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { SclChildcarepaymentPage } from './sclchildcarepayment.ts';
+
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+
+let family: PayingFamily;
+let page: ComponentFixture<SclChildcarepaymentPage>;
+
+const element = (selector: string) =>
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>(selector);
+
+async function openPage(inputs: object): Promise<void> {
+  page = TestBed.createComponent(SclChildcarepaymentPage);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await page.whenStable();
+}
+
+beforeEach(async () => {
+  answerRequests({ [push]: 'Success' });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  bookSchool(family);
+});
+
+it.each([
+  { allowed: true, Key: 'pc', inboxes: ['Member', 'ParentClub'] },
+  { allowed: false, Key: '', inboxes: ['Member'] },
+])('notes a voucher, and the office keeps the notice: $allowed', async ({ Key, inboxes }) => {
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  const SendTo = {
+    Admin: { ...nobodyToTell().Admin, Key, Messages: ['Mia has paid'] },
+    Coaches: [{ Key: 'ben', Tokens: [], Messages: ['Mia has paid'] }],
+  };
+  const sessionDetails = { ...schoolPlace, MemberKey: 'mia', MemberClubKey: 'riverside' };
+  await openPage({ sessionDetails, TotalAmountToPay: '65.00', SendTo });
+  const { club } = page.debugElement.injector.get(PaymentParties);
+  await vi.waitFor(() => expect(club().notices).toHaveLength(3));
+  element('.foot .button:last-child')?.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(family.requests('SchoolSession')).toMatchObject([
+    [expect.any(String), { PaymentMode: 'Childcare', TotalAmount: '65.00' }],
+  ]);
+  for (const copy of miasCopies) {
+    expect(family.read(copy)).toMatchObject({ PaidBy: 'Childcare', CashPayTo: '' });
+  }
+  expect(Object.keys(family.read('Notification') ?? {})).toEqual(inboxes);
+});
+
+it('has nothing to submit when it is opened without a place', async () => {
+  await openPage({});
+  expect(element('main')?.textContent).toContain('Nothing to pay');
+  expect(element('.foot')).toBeNull();
+});

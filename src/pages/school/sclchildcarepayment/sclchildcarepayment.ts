@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import type { SendTo } from '../../../club/notice/staff-notices.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
+import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
+import {
+  type OpenedSchoolPlace,
+  schoolPlaceToPay,
+} from '../../../club/school/payment/school-place-to-pay.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher-form.ts';
+
+/** Notes that a place in a school was paid with a childcare voucher, which the club then looks for. */
+@Component({
+  selector: 'club-sclchildcarepayment',
+  imports: [NothingToPay, PageHeader, VoucherForm],
+  providers: [PaymentParties, RecordedPayment, SchoolPayment],
+  templateUrl: './sclchildcarepayment.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SclChildcarepaymentPage implements OnInit {
+  readonly sessionDetails = input<OpenedSchoolPlace>();
+  readonly TotalAmountToPay = input('0.00');
+  readonly SubTotalAmountBeforeDiscount = input('0.00');
+  readonly DiscountAmount = input('0.00');
+  readonly SendTo = input<SendTo>();
+
+  private readonly navigation = inject(Navigation);
+  protected readonly payment = inject(SchoolPayment);
+
+  protected readonly form = injectVoucherForm(this.TotalAmountToPay, (message) =>
+    this.payment.offline({
+      mode: 'Childcare',
+      total: this.TotalAmountToPay(),
+      message,
+      successTime: 2500,
+    }),
+  );
+
+  ngOnInit(): void {
+    this.payment.open(schoolPlaceToPay(this.sessionDetails()), this.SendTo());
+  }
+
+  protected cancel(): void {
+    void this.navigation.pop();
+  }
+}

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import type { Amount } from '../../club/money/money.ts';
+import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
+import { paymentMessage } from '../../club/payment/payment-message.ts';
+import { PaymentParties } from '../../club/payment/payment-parties.ts';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { type Form, injectForm, type Sent } from '../../services/forms/form.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { OfflineForm } from './offline-form.ts';
+
+/**
+ * How to pay with a childcare voucher, and what the member adds to it. The page provides its
+ * `PaymentParties`: `<club-voucher-form [form]="form" [amount]="total()" (cancelled)="cancel()" />`.
+ */
+@Component({
+  selector: 'club-voucher-form',
+  imports: [OfflineForm],
+  template: `
+    <club-offline-form
+      [form]="form()"
+      [amount]="amount()"
+      placeholder=" Additional information"
+      (cancelled)="cancelled.emit()"
+    >
+      <section class="card">
+        <h2>Instruction</h2>
+        {{ instruction() }}
+      </section>
+    </club-offline-form>
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VoucherForm {
+  /** Made by the page with `injectVoucherForm`. */
+  readonly form = input.required<Form<{ message: string }>>();
+  readonly amount = input.required<Amount>();
+  readonly cancelled = output();
+
+  private readonly parties = inject(PaymentParties);
+  protected readonly instruction = computed(
+    () =>
+      this.parties.club().parentClub?.ChildcareVoucherInstruction ||
+      'Please pay using the information given by your coach and update in the App.',
+  );
+}
+
+/** Once the member has paid, `note` gets the message that the club finds with the payment. */
+export function injectVoucherForm(
+  amount: () => string,
+  note: (message: string) => Promise<unknown>,
+): Form<{ message: string }> {
+  const overlays = inject(Overlays);
+  return injectForm({
+    start: () => ({ message: '' }),
+    send: async ({ message }): Promise<Sent<'message'>> => {
+      const question = 'Please pay using the information given by your coach and update the App.';
+      if (!(await haveYouPaid(overlays, question))) return false;
+      const noted = paymentMessage('Childcare', amount(), today());
+      await note([noted, message].filter(Boolean).join('\n'));
+    },
+  });
+}
