@@ -3,7 +3,7 @@ import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
-const { parentClub, riverside, mia, leo } = demoKeys;
+const { parentClub, riverside, mia, leo, kofi } = demoKeys;
 
 walk(
   'the terms of two children are paid together, at the second try',
@@ -89,5 +89,38 @@ walk(
     await expect(otherPhone.getByText('has been paid already')).toBeVisible();
     await expect(otherPhone.getByText('Nothing to pay')).toBeVisible();
     await otherPhone.close();
+  },
+);
+
+walk('a place at school is paid by card', async ({ page }) => {
+  await signIn(page, 'school@club.example');
+  const place = page.getByRole('button', { name: 'Tue 15:30 Kofi Osei' });
+  await place.click();
+  await page.getByRole('button', { name: 'Pay £65.00' }).click();
+  await page.getByRole('button', { name: 'Pay £65.65' }).click();
+  const cardPage = page.frameLocator('dialog iframe');
+  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
+  await cardPage.getByRole('button', { name: 'Pay £65.65' }).click();
+  await expect(cardPage.getByText('£65.65 paid')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(place).toContainText('Paid');
+});
+
+walk(
+  'a place at school is paid in cash, which the club still checks',
+  async ({ page, platform }) => {
+    await signIn(page, 'school@club.example');
+    const place = page.getByRole('button', { name: 'Tue 15:30 Kofi Osei' });
+    await place.click();
+    await page.getByRole('button', { name: 'Pay £65.00' }).click();
+    await page.getByLabel('Cash').check();
+    await page.getByRole('button', { name: 'Pay £65.00' }).click();
+    await page.getByLabel('Handed over to').selectOption('Coach');
+    await page.getByRole('button', { name: 'Submit' }).click();
+    await expect(place).toContainText('Paid');
+    const places = platform.database.read(`SchoolMember/${parentClub}/${kofi}/SchoolSession`);
+    expect(Object.values(places ?? {})).toContainEqual(
+      expect.objectContaining({ SessionFee: '65.00', AmountPayStatus: 'Pending Verification' }),
+    );
   },
 );

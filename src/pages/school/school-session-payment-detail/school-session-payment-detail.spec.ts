@@ -136,6 +136,7 @@ it.each([
       paymentGatewayKey: key,
     },
   ]);
+  family.database.records.merge(miasCopies[2]!, { AmountPayStatus: 'Paid' });
   pages[0]!.close();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(sent).toHaveLength(1);
