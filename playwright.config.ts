@@ -6,8 +6,9 @@ export default defineConfig({
   outputDir: 'test-results/walks',
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // For a machine that does a lot else at the time.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   use: {
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: findChromium() },

@@ -39,11 +39,12 @@ walk('a deeper page of a tab takes the place of the tab bar', async ({ page }) =
   await expect(payment).toBeInViewport({ ratio: 1 });
 });
 
+/** As quick as a thumb can be: the tab after the next one must not come. */
 async function swipeToTheNext(page: Page, y: number): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
     phone.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y }] : [] });
-  await touch('touchStart', 350);
-  for (let x = 330; x >= 50; x -= 20) await touch('touchMove', x);
-  await touch('touchEnd');
+  const touches = [touch('touchStart', 350)];
+  for (let x = 330; x >= 50; x -= 20) touches.push(touch('touchMove', x));
+  await Promise.all([...touches, touch('touchEnd')]);
 }

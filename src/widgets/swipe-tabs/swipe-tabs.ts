@@ -60,6 +60,8 @@ export class SwipeTabs {
   );
   /** The tab that a swipe has begun to uncover. */
   protected readonly approached = signal<number | undefined>(undefined);
+  /** The tab at which the sections last stood still, or a finger took hold of them. */
+  protected readonly settled = signal(0);
   /** Where the sections were scrolled to by the app, until that is reported. */
   private scrolledTo?: number;
   private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
@@ -112,10 +114,16 @@ export class SwipeTabs {
     this.scrolledTo = undefined;
     if (!byMember || !clientWidth) return;
     const place = scrollLeft / clientWidth;
-    const nearest = Math.round(place);
+    const nearest = this.inReach(Math.round(place));
     const aside = Math.abs(place - nearest) > 0.01 ? Math.sign(place - nearest) : 0;
+    if (!aside) this.settled.set(nearest);
     this.selected.set(nearest);
-    this.approached.set(nearest + aside);
+    this.approached.set(this.inReach(nearest + aside));
+  }
+
+  /** How far towards a position one swipe leads, however quick it is. */
+  protected inReach(position: number): number {
+    return Math.min(Math.max(position, this.settled() - 1), this.settled() + 1);
   }
 
   protected walk(key: KeyboardEvent): void {
@@ -141,6 +149,7 @@ export class SwipeTabs {
     if (Math.round(sections.scrollLeft / sections.clientWidth) !== position) {
       sections.scrollLeft = position * sections.clientWidth;
       this.scrolledTo = sections.scrollLeft;
+      this.settled.set(position);
     }
     const strip = this.strip().nativeElement;
     const title = strip.children[position] as HTMLElement | undefined;
