@@ -89,9 +89,9 @@ const asked = () =>
   (sent[0]?.body as { variables: { usercampdets: object } } | undefined)?.variables.usercampdets;
 
 async function tapPasscode(card = 0): Promise<string | undefined> {
-  element().querySelectorAll<HTMLElement>('club-session-card button')[card]!.click();
+  element().querySelectorAll<HTMLElement>('club-camp-session-card button')[card]!.click();
   await page.whenStable();
-  return texts('club-session-card button')[card];
+  return texts('club-camp-session-card button')[card];
 }
 
 it('shows what is paid or being checked of a place from the home screen', async () => {
@@ -99,7 +99,7 @@ it('shows what is paid or being checked of a place from the home screen', async 
   expect(texts('main > .card')[0]).toMatch(
     /Summer Fun \(Multiday Camp\) Mia Hartley 5-Aug-2024 To 9-Aug-2024 Riverside 1 Riverside Walk, RV1 2AB Amount paid £40.00$/,
   );
-  expect(texts('club-session-card')).toEqual([
+  expect(texts('club-camp-session-card')).toEqual([
     'Paid 5-Aug-2024 09:30 £20.00 Mia Hartley Online Ref:#-Request 05-Jul-2024 Passcode: Show Passcode',
     'Checked 5-Aug-2024 09:30 £20.00 Mia Hartley Passcode: Show Passcode',
   ]);
@@ -120,7 +120,7 @@ it('shows what is paid or being checked of a place from the home screen', async 
 it('shows what is due of a place from the basket', async () => {
   await open({ CampDetails: camp });
   expect(texts('.total')).toEqual(['Amount due', '£20.00']);
-  expect(texts('club-session-card')).toEqual([
+  expect(texts('club-camp-session-card')).toEqual([
     'Morning 5-Aug-2024 09:30 £20.00 Mia Hartley Passcode: Show Passcode',
   ]);
   expect(asked()).toMatchObject({ sessionFirebaseKeys: [] });
@@ -136,7 +136,7 @@ it('shows each passcode when it is asked for, or why there is none', async () =>
   ];
   await open(fromHome, { answer });
   expect(await tapPasscode(0)).toBe('4711');
-  expect(texts('club-session-card button')[1]).toBe('Show Passcode');
+  expect(texts('club-camp-session-card button')[1]).toBe('Show Passcode');
   expect(await tapPasscode(1)).toBe('Not paid yet');
   expect(await tapPasscode(0)).toBe('Show Passcode');
 });
@@ -160,7 +160,7 @@ it.each([
   },
 ])('shows the price $price to $who', async ({ price, ...options }) => {
   await open({ CampDetails: camp }, options);
-  expect(texts('club-session-card dd')[0]).toBe(price);
+  expect(texts('club-camp-session-card dd')[0]).toBe(price);
 });
 
 it("opens a question to the camp's first coach", async () => {

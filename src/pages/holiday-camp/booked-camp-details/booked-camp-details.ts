@@ -21,12 +21,12 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Portrait } from '../../../widgets/portrait/portrait.ts';
-import { SessionCard } from './session-card.ts';
+import { CampSessionCard } from './camp-session-card.ts';
 
 /** Somebody's place at a holiday camp, with what lets them in at each of its sessions. */
 @Component({
   selector: 'club-booked-camp-details',
-  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader, Portrait, SessionCard],
+  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader, Portrait, CampSessionCard],
   templateUrl: './booked-camp-details.html',
   styleUrl: './booked-camp-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

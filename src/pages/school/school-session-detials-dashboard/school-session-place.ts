@@ -47,20 +47,6 @@ export interface Payer {
       justify-items: stretch;
     }
 
-    .chip {
-      display: flex;
-      gap: 6px;
-      align-items: center;
-      border-color: transparent;
-      background: var(--action-soft);
-      color: var(--action);
-      font-weight: 600;
-    }
-
-    .chip club-icon {
-      width: 18px;
-    }
-
     /* A whole sentence has no room beside its name. */
     .sum .sub {
       grid-column: 1 / -1;

@@ -7,13 +7,13 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 
 /** One session of a camp, how it was paid, and its passcode, which shows when it is asked for. */
 @Component({
-  selector: 'club-session-card',
+  selector: 'club-camp-session-card',
   imports: [Amount, Icon],
-  templateUrl: './session-card.html',
-  styleUrl: './session-card.css',
+  templateUrl: './camp-session-card.html',
+  styleUrl: './camp-session-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class SessionCard {
+export class CampSessionCard {
   readonly session = input.required<BookedCampSession>();
   readonly userName = input.required<string>();
   readonly price = input.required<RecordedAmount>();
