@@ -94,7 +94,9 @@ it('renews a membership that ends soon, for a year and once', async () => {
   const order = await orderOf(helen, parkLane, '177.50');
   const { Validity } = (await info([helen], parkLane)).memberShipDetailsForMember[helen][0];
   await pay((await checkout(order)).data.sessionId);
-  const [next, old] = (await info([helen], parkLane)).memberShipDetailsForMember[helen];
+  const { memberShipDetailsForMember, primaryMemberShipDetails } = await info([helen], parkLane);
+  const [next, old] = memberShipDetailsForMember[helen];
+  expect(primaryMemberShipDetails[next.primaryMembershipKey]).toHaveLength(1);
   expect(old).toMatchObject({ IsRenewed: 'RenewedPaid', Validity });
   expect(next).toMatchObject({ IsRenewed: 'NotRenewed', IsPaid: true });
   expect(new Date(next.Validity).getFullYear()).toBe(new Date(Validity).getFullYear() + 1);

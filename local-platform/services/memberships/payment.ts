@@ -87,6 +87,8 @@ function nextYear({ MemberKey: _, Key: _key, ...membership }: HeldMembership) {
     CreationDate: Date.now(),
     Updationdate: Date.now(),
     IsRenewed: 'NotRenewed',
+    // Another group than the old one, with the same members.
+    primaryMembershipKey: membership.primaryMembershipKey + 1,
     Validity: end.setFullYear(end.getFullYear() + 1),
   };
 }
