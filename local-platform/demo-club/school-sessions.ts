@@ -1,6 +1,8 @@
 import type { PersonKeys } from '../../src/club/member/person-record.ts';
 import { newPlacePaths, newSchoolPlace } from '../../src/club/school/new-school-place.ts';
 import { offeredSchoolSession } from '../../src/club/school/offered-sessions.ts';
+import { schoolPaymentItem } from '../../src/club/school/payment/school-payment-request.ts';
+import { schoolPlaceToPay } from '../../src/club/school/payment/school-place-to-pay.ts';
 import type { SchoolSession } from '../../src/club/school/school-session-record.ts';
 import { filledFields } from '../../src/services/cloud/filled-fields.ts';
 import type { Json } from '../database/record-tree.ts';
@@ -160,7 +162,7 @@ function place(
   const booked = newSchoolPlace(offered, member, parentOf(family), daysFrom(today, -6).getTime());
   if (!booked) throw new Error(`${person.firstName} can't have a place in ${session.name}`);
   const paths = newPlacePaths(booked);
-  const { ClubKey, ParentKey, Key, IsSchoolMember } = booked.place;
+  const toPay = schoolPlaceToPay(booked.member, booked.place)!;
   const copy = (fields: object) =>
     filledFields({ ...fields, ...(payment && settled(payment)) }) as Json;
   return {
@@ -170,19 +172,7 @@ function place(
     ...(payment &&
       paymentRequest('SchoolSession', payment, {
         SessionDetails: listOf('PaidItem', [
-          {
-            SessionKey: session.key,
-            SessionName: record.SessionName,
-            SessionSchoolKey: record.SchoolKey,
-            SessionFee: payment.amount,
-            AmountPaid: payment.amount,
-            MemberKey: Key,
-            ParentMemberKey: ParentKey,
-            MemberClubKey: ClubKey,
-            IsSchoolSessionMember: IsSchoolMember,
-            PaymentDate: shortDay(payment.on),
-            ...outcome(payment),
-          },
+          { ...schoolPaymentItem(toPay, shortDay(payment.on)), ...outcome(payment) } as Json,
         ]),
       })),
   };

@@ -28,21 +28,20 @@ export function schoolPaymentRequest(
   place: SchoolPlaceToPay,
   { paymentDate, newKey }: { readonly paymentDate: string; readonly newKey: () => string },
 ): SchoolRequest {
+  const SessionDetails = { [newKey()]: schoolPaymentItem(place, paymentDate) };
+  const record = { ...header, IsPaid: false, TransactionNo: '', SessionDetails };
+  return { kind: 'SchoolSession', key: newKey(), record };
+}
+
+export function schoolPaymentItem(place: SchoolPlaceToPay, paymentDate: string): SchoolPaymentItem {
   const { $key: SessionKey, SessionFee = '0.00', FinancialYearKey = '', SchoolKey = '' } = place;
-  const item = {
+  return {
     ...placeItem({ ...place, SessionKey, SessionFee, FinancialYearKey }, paymentDate),
     AmountPaid: SessionFee,
     IsSchoolSessionMember: place.IsSchoolMember,
     SessionSchoolKey: SchoolKey,
     DiscountAmount: '0',
   };
-  const record = {
-    ...header,
-    IsPaid: false,
-    TransactionNo: '',
-    SessionDetails: { [newKey()]: item },
-  };
-  return { kind: 'SchoolSession', key: newKey(), record };
 }
 
 /** Marks the place that a request pays, in all its copies. */
