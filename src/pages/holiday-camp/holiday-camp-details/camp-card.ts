@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { campEnquiry, injectCampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
 import { campPrices } from '../../../club/holiday-camp/camp-price.ts';
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
@@ -27,7 +27,6 @@ export class CampCard {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly isOpen = signal(true);
   protected readonly kind = computed(() => campKind(this.camp()));
   protected readonly dates = computed(() => campDates(this.camp()));
   protected readonly prices = computed(() => campPrices(this.camp(), this.asMember()));
