@@ -11,7 +11,9 @@ import type {
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
 import { membershipValidity } from '../../../src/club/membership/membership-validity.ts';
 import { newMembership } from '../../../src/club/membership/new-membership.ts';
+import { goesOn } from '../../../src/club/membership/renewal.ts';
 import { exactSum, totalText } from '../../../src/club/money/money.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { StartMonth } from '../../../src/services/web/nest/nest-membership.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
@@ -21,8 +23,8 @@ import { fieldsOf, textOf } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';
 import { receiptOf, sendReceipt } from '../payments/receipt.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
-import { heldBy, isToRenew, membershipPath, subscriptionPath, venueIn } from './held.ts';
-import { typeAt } from './on-sale.ts';
+import { heldBy, membershipPath, subscriptionPath, venueIn } from './held.ts';
+import { setupOf, typeAt } from './on-sale.ts';
 
 interface OfferedMonth extends Required<StartMonth> {
   /** Epoch milliseconds of its first day. */
@@ -57,8 +59,9 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
   }
   if (!start) return refused('A membership can not start in this month');
   if (!people.length || people.includes(undefined)) return refused('There is no such member');
+  const setup = setupOf(database, venue);
   const holder = keys.find((key) =>
-    heldBy(database, venue, key).some((held) => !isToRenew(database, venue, held)),
+    heldBy(database, venue, key).some((held) => goesOn(held, setup, today())),
   );
   if (holder) {
     return refused(`${memberName(database, venue.parentClubKey, holder)} has a membership already`);

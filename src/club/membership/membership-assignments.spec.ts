@@ -20,7 +20,7 @@ const member = (MemberKey: string, more: object = {}) =>
     ...more,
   }) as MemberWithMembership;
 const sam = member('sam');
-const mia = member('mia', { IsChild: true, ParentKey: 'sam' });
+const mia = member('mia', { FirstName: 'Mia', IsChild: true, ParentKey: 'sam' });
 
 const own = (key: string) => `Member/pc/riverside/${key}`;
 const assigned = 'Membership/MembershipAssigned/pc/riverside';
@@ -68,6 +68,15 @@ it.each([
   const before = family.read('');
   expect(await assign(members, changes)).toBe(false);
   expect([family.read(''), toasts()]).toEqual([before, ['Unable to Add Membership']]);
+});
+
+it('gives no second one to somebody who has got one meanwhile', async () => {
+  expect(await assign([mia])).toBe(true);
+  expect(await assign([sam, mia])).toBe(false);
+  expect([held('sam'), toasts()]).toEqual([undefined, ['Mia has a membership already']]);
+  const [key] = Object.keys(family.read(`${assigned}/mia`) as object);
+  family.database.records.write(`${assigned}/mia/${key}/IsActive`, false);
+  expect(await assign([sam, mia])).toBe(true);
 });
 
 it('claims no success for a refused write', async () => {

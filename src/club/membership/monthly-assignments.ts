@@ -3,7 +3,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestMembership, type StartMonth } from '../../services/web/nest/nest-membership.ts';
 import { refusalMessage } from '../../services/web/refusal-message.ts';
 import type { MemberWithMembership } from './member-with-membership.ts';
-import type { PaymentOption } from './membership-record.ts';
+import { type PaymentOption, venueOf } from './membership-record.ts';
 import type { MembershipSetupEntry } from './membership-setup.ts';
 
 export interface MonthlyChoice {
@@ -62,8 +62,4 @@ export class MonthlyAssignments {
     this.overlays.toast(text, { kind: 'error', duration: 2000 });
     return false;
   }
-}
-
-function venueOf({ ParentClubKey = '', ClubKey = '' }: MemberWithMembership) {
-  return { parentClubKey: ParentClubKey, clubKey: ClubKey };
 }

@@ -1,6 +1,6 @@
 import type { HeldMembership } from './membership-record.ts';
 import type { MembershipSetup } from './membership-setup.ts';
-import { membershipEnds } from './renewal.ts';
+import { goesOn, membershipEnds } from './renewal.ts';
 
 const setup: MembershipSetup = {
   Setup: {
@@ -80,6 +80,16 @@ it.each<{
     renews: renews ? 1 : 0,
     ends: ends ? 1 : 0,
   });
+});
+
+it.each([
+  { membership: endsOn(7), needed: false, what: 'a paid one that ends in a week' },
+  { membership: endsOn(1), needed: false, what: 'one that ends today' },
+  { membership: endsOn(0), needed: false, what: 'one that nobody has ended' },
+  { membership: endsOn(60), needed: true, what: 'one that lasts' },
+  { membership: endsOn(7, { IsPaid: false }), needed: true, what: 'one that is still to be paid' },
+])('$what goes on: $needed', ({ membership, needed }) => {
+  expect(goesOn(membership, setup, '2027-01-01')).toBe(needed);
 });
 
 it('offers a renewal at what the type costs now, if it is still sold that way', () => {
