@@ -112,32 +112,25 @@ export class SchoolPayment {
     });
   }
 
-  async offline({
-    mode,
-    total,
-    message,
-    cashPayTo,
-    successTime,
-  }: OfflineSchoolPayment): Promise<void> {
+  async offline(payment: OfflineSchoolPayment): Promise<void> {
     const place = this.place();
     if (!place) return;
-    const request = this.request(
-      { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total },
-      place,
-    );
+    const { mode, total } = payment;
+    const header = { PaymentMode: mode, TotalAmount: total, SubTotalAmount: total };
+    const request = this.request(header, place);
     const keptBy = mode === 'Childcare' ? 'administrators' : 'nobody';
     await this.recorded.offline({
       areOpen: () => this.isOpen(),
       request,
       settles: [
-        ...schoolSettlement(request, unpadded(today()), cashPayTo),
-        ...schoolComment(request, message),
+        ...schoolSettlement(request, unpadded(today()), payment.cashPayTo),
+        ...schoolComment(request, payment.message),
       ],
       refusal: `${mode} payment failed...`,
       tell: () => this.parties.tell(switches, this.sendTo, { keptBy }),
       success: {
         text: `${mode} payment request submitted successfully...`,
-        duration: successTime,
+        duration: payment.successTime,
       },
     });
   }
