@@ -275,7 +275,11 @@ export const pageRegistry = {
     segment: 'subscribemonthlypayment',
     load: () => import('../pages/membership/subscribemonthlypayment/subscribemonthlypayment.ts'),
   },
-  BookedSchoolSessionDetails: { segment: 'bookedschoolsessiondetails' },
+  BookedSchoolSessionDetails: {
+    segment: 'bookedschoolsessiondetails',
+    load: () =>
+      import('../pages/school/booked-school-session-details/booked-school-session-details.ts'),
+  },
   EnrolledSchoolSession: { segment: 'enrolledschoolsession' },
   School: {
     segment: 'school',

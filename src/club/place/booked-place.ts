@@ -50,3 +50,8 @@ export function holderOf(place: BookedPlace, member: PersonKeys): HolderKeys {
 export function weeksText({ NoOfWeeks, StartDate, EndDate }: BookedPlace): string {
   return `${NoOfWeeks ?? weeksSpanned(StartDate, EndDate)} weeks`;
 }
+
+/** As plain text: the club's line breaks are the only mark-up that counts. */
+export function commentsText(comments: string | undefined): string {
+  return (comments ?? '').replace(/<br\s*\/?>/gi, '\n');
+}

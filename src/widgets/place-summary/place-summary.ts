@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import type { BookedPlace } from '../../club/place/booked-place.ts';
+import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts';
 import { isSettled } from '../../club/payment/dues.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Icon } from '../icon/icon.ts';
@@ -36,8 +36,5 @@ export class PlaceSummary {
   protected readonly from = computed(() => dateText(this.place().StartDate, 'D-MMM-YYYY'));
   protected readonly until = computed(() => dateText(this.place().EndDate, 'D-MMM-YYYY'));
   protected readonly days = computed(() => (this.place().Days ?? '').replaceAll(',', ', '));
-  /** As plain text: the club's line breaks are the only mark-up that counts. */
-  protected readonly comments = computed(() =>
-    (this.place().Comments ?? '').replace(/<br\s*\/?>/gi, '\n'),
-  );
+  protected readonly comments = computed(() => commentsText(this.place().Comments));
 }

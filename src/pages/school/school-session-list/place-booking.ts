@@ -5,6 +5,7 @@ import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
 import { Family, type FamilyMember } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { commentsText } from '../../../club/place/booked-place.ts';
 import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
 import { bookingHindrance } from '../../../club/school/booking-hindrance.ts';
 import { placesText } from '../../../club/school/offered-sessions.ts';
@@ -71,6 +72,7 @@ export class PlaceBooking {
   protected readonly days = computed(() => text(this.session().Days).replaceAll(',', ' '));
   protected readonly from = computed(() => dateText(this.session().StartDate, 'D-MMM-YYYY'));
   protected readonly to = computed(() => dateText(this.session().EndDate, 'D-MMM-YYYY'));
+  protected readonly comments = computed(() => commentsText(this.session().Comments));
   protected readonly question = computed(() =>
     schoolQuestion(this.session(), { ...this.news(), member: this.family()?.[0]?.record }),
   );

@@ -1,0 +1,63 @@
+import { TestBed } from '@angular/core/testing';
+import type { SchoolPlace } from '../../../club/school/school-places.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { BookedSchoolSessionDetails } from './booked-school-session-details.ts';
+
+const place = {
+  SessionName: 'After-school Tennis',
+  SchoolName: 'Oakfield',
+  StartDate: '2024-01-09',
+  EndDate: '2024-03-26',
+  StartTime: '15:30',
+  UserName: 'Kofi Osei',
+  AmountPayStatus: 'Pending Verification',
+  AmountPaid: '65.00',
+  PaidBy: 'Cash',
+  TransactionNo: 'request',
+  TransactionDate: '2024-1-9',
+} as SchoolPlace;
+const always = ['2024-01-09 To 2024-03-26, 15:30', 'Oakfield', 'Kofi Osei'];
+
+it.each<{ of: string; changes: Partial<SchoolPlace>; lines: string[]; payment: string[] }>([
+  {
+    of: 'a place that the club has still to check',
+    changes: {},
+    lines: [...always, '65.00 Cash Pending Verification'],
+    payment: ['request', '09-Jan-2024'],
+  },
+  {
+    of: 'a paid place with comments',
+    changes: {
+      AmountPayStatus: 'Paid',
+      TransactionDate: '2024-10-15',
+      Comments: 'At the gate<br>',
+    },
+    lines: [...always, '65.00 Cash Paid', 'At the gate'],
+    payment: ['request', '15-Oct-2024'],
+  },
+  {
+    of: 'a due place',
+    changes: { AmountPayStatus: 'Due', TransactionNo: undefined, TransactionDate: undefined },
+    lines: always,
+    payment: ['', ''],
+  },
+])('shows $lines of $of', async ({ changes, lines, payment }) => {
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: new MemoryDatabase() },
+      { provide: Navigation, useValue: {} },
+    ],
+  });
+  const page = TestBed.createComponent(BookedSchoolSessionDetails);
+  page.componentRef.setInput('SchoolSession', { ...place, ...changes });
+  await settled(page);
+  const texts = (selector: string) =>
+    [...page.nativeElement.querySelectorAll(selector)].map((part: HTMLElement) =>
+      part.textContent.replace(/\s+/g, ' ').trim(),
+    );
+  expect(texts('p')).toEqual(lines);
+  expect(texts('dd')).toEqual(payment);
+});

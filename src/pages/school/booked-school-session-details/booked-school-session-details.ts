@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { commentsText } from '../../../club/place/booked-place.ts';
+import type { SchoolPlace } from '../../../club/school/school-places.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A place in a school that is paid, or whose payment the club has still to check. */
+@Component({
+  selector: 'club-booked-school-session-details',
+  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader],
+  templateUrl: './booked-school-session-details.html',
+  styles: `
+    h2 {
+      margin: 0 0 12px;
+    }
+
+    .sum {
+      margin-top: 14px;
+    }
+
+    .comments {
+      margin: 14px 0 0;
+      white-space: pre-line;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookedSchoolSessionDetails {
+  readonly SchoolSession = input<SchoolPlace>();
+
+  protected readonly isPaid = computed(() => this.SchoolSession()?.AmountPayStatus !== 'Due');
+  /** "05-Mar-2024" */
+  protected readonly paidOn = computed(() =>
+    dateText(this.SchoolSession()?.TransactionDate, 'DD-MMM-YYYY'),
+  );
+  protected readonly comments = computed(() => commentsText(this.SchoolSession()?.Comments));
+}
