@@ -14,6 +14,7 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Club', 'VanuePage', 'business', grid.club],
   ['Family', 'FamilyMember', 'people', grid.myActivity],
   ['Payments', 'PaymentStatus', 'card', grid.myActivity],
+  ['Enrolled', 'EnrolledSchoolSession', 'clipboard', grid.myActivity],
   ['Coaches', 'CoachList', 'fitness', grid.club],
   ['Schools', 'School', 'school', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],

@@ -280,7 +280,10 @@ export const pageRegistry = {
     load: () =>
       import('../pages/school/booked-school-session-details/booked-school-session-details.ts'),
   },
-  EnrolledSchoolSession: { segment: 'enrolledschoolsession' },
+  EnrolledSchoolSession: {
+    segment: 'enrolledschoolsession',
+    load: () => import('../pages/school/enrolled-school-session/enrolled-school-session.ts'),
+  },
   School: {
     segment: 'school',
     load: () => import('../pages/school/school/school.ts'),

@@ -1,6 +1,12 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { MemberSession } from '../enrolment-record.ts';
-import { atVenue, dueInstallments, enrolmentRow, isCancelled } from '../enrolment-rows.ts';
+import {
+  atVenue,
+  dueInstallments,
+  enrolmentRow,
+  type EnrolmentRow,
+  isCancelled,
+} from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
 import type { FamilyPerson, PlaceOwner } from '../../place/family-places.ts';
 import { placesOf } from '../../place/places-of.ts';
@@ -69,8 +75,17 @@ export function duesToPay(
     .filter(({ IsActive }) => IsActive === true)
     .map((place) => atVenue(enrolmentRow(place, today), venues));
   const tapped = places.find((place) => place.key === key && place.$key === $key);
-  const date = tapped?.WeeklySession?.find(isDueDate);
-  const payment = tapped && placeToPay(tapped, date, places, member, 'activity');
+  return tapped && duesWith(tapped, places, member);
+}
+
+/** The same among places that are listed already. */
+export function duesWith(
+  tapped: EnrolmentRow,
+  places: readonly EnrolmentRow[],
+  member: SignedInPerson,
+): DuesToPay | undefined {
+  const date = tapped.WeeklySession?.find(isDueDate);
+  const payment = placeToPay(tapped, date, places, member, 'activity');
   if (!payment) return undefined;
   const isMonthly = paymentKind(tapped) === 'monthly';
   return { ...withTappedChosen(payment), ...(isMonthly && { sessionType: 'monthly' }) };

@@ -18,8 +18,14 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       margin: 0 0 12px;
     }
 
+    /* A reference is long. */
     .sum {
+      grid-template-columns: auto 1fr;
       margin-top: 14px;
+    }
+
+    .sum dt {
+      min-width: 0;
     }
 
     .comments {

@@ -4,7 +4,10 @@ import { defer } from 'rxjs';
 import { Promotions } from '../../../../../club/promotion/promotions.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { HomeSection } from '../../home-section.ts';
-import { type PromotionSlide, PromotionSlides } from './promotion-slides.ts';
+import {
+  type PromotionSlide,
+  PromotionSlides,
+} from '../../../../../widgets/promotion-slides/promotion-slides.ts';
 
 /** What the platform promotes. It stands at the top or at the foot of the home screen. */
 @Component({

@@ -5,7 +5,7 @@ import { currentImages, Promotions } from '../../../../../club/promotion/promoti
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
-import { PromotionSlides } from './promotion-slides.ts';
+import { PromotionSlides } from '../../../../../widgets/promotion-slides/promotion-slides.ts';
 
 /** The offers of the member's venue. They show only where the platform's promotions are on. */
 @Component({

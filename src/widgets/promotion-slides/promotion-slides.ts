@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { InAppBrowser } from '../../../../../phone/in-app-browser.ts';
-import { Slide } from '../../../../../widgets/slides/slide.ts';
-import { Slides } from '../../../../../widgets/slides/slides.ts';
+import { InAppBrowser } from '../../phone/in-app-browser.ts';
+import { Slide } from '../slides/slide.ts';
+import { Slides } from '../slides/slides.ts';
 
 /** Something that is promoted: a picture or, without one, a text. */
 export interface PromotionSlide {

@@ -1,0 +1,18 @@
+import type { FamilyPerson } from '../place/family-places.ts';
+import { runningPlaces } from './running-places.ts';
+
+const today = new Date(2025, 2, 5, 12);
+const isEastOfGreenwich = today.getTimezoneOffset() < 0;
+const place = { IsActive: true, EndDate: '2025-03-06' };
+
+it.each([
+  { when: 'it ends tomorrow', place, listed: true },
+  { when: 'it ends today', place: { ...place, EndDate: '2025-03-05' }, listed: isEastOfGreenwich },
+  { when: 'it ended yesterday', place: { ...place, EndDate: '2025-03-04' }, listed: false },
+  { when: 'nobody knows its end', place: { IsActive: true }, listed: false },
+  { when: 'it was given up', place: { ...place, IsActive: false }, listed: false },
+])('lists a place when $when: $listed', ({ place, listed }) => {
+  const record = { FirstName: 'Sam', LastName: 'Hartley' };
+  const sam: FamilyPerson = { key: 'sam', record, own: { ...record, Session: { tennis: place } } };
+  expect(runningPlaces([sam], [], today)).toHaveLength(listed ? 1 : 0);
+});

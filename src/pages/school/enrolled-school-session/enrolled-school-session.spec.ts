@@ -1,0 +1,131 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { EnrolledSchoolSession } from './enrolled-school-session.ts';
+
+// Nothing has a size here.
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe() {}
+    disconnect() {}
+  },
+);
+vi.stubGlobal('matchMedia', () => ({ matches: true }));
+
+const EndDate = addDays(today(), 9);
+const place = {
+  EndDate,
+  IsActive: true,
+  AmountPayStatus: 'Due',
+  ActivityKey: 'tennis',
+  ClubKey: 'riverside',
+  SessionName: 'Tennis',
+  CoachName: 'Ben Okoro',
+  Days: 'Mon',
+  StartTime: '17:05',
+  Duration: '60',
+  SessionFee: '84.00',
+};
+const offer = 'Promotion/Type2/pc/riverside/offer';
+
+let database: MemoryDatabase;
+let page: ComponentFixture<EnrolledSchoolSession>;
+let opened: unknown[][];
+
+beforeEach(async () => {
+  opened = [];
+  const leo = { FirstName: 'Leo', LastName: 'Hartley' };
+  const mia = { FirstName: 'Mia', LastName: 'Hartley' };
+  database = new MemoryDatabase({
+    Member: {
+      pc: {
+        riverside: {
+          sam: {
+            FirstName: 'Sam',
+            LastName: 'Hartley',
+            FamilyMember: { leo, mia },
+            Session: {
+              own: place,
+              football: { ...place, ActivityKey: 'football' },
+              paid: { ...place, AmountPayStatus: 'Paid', Days: 'Mon,Wed' },
+            },
+          },
+          leo,
+          mia: { ...mia, Session: { hers: place, free: { ...place, AmountPayStatus: '' } } },
+        },
+      },
+    },
+  });
+  database.records.write(offer, { EndDate, Images: { first: { ImagePath: '/offer.svg' } } });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      {
+        provide: Navigation,
+        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
+      },
+    ],
+  });
+  await signInSam();
+  page = TestBed.createComponent(EnrolledSchoolSession);
+  await settled(page);
+});
+
+const all = (selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLButtonElement>(selector),
+];
+const textsOf = (selector: string) => all(selector).map(({ textContent }) => textContent.trim());
+
+it("lists the member's sessions and each child's, and lets what is open be paid", () => {
+  expect(textsOf('.who b')).toEqual(['Tennis', 'Tennis', 'Tennis', 'Tennis (Mia)', 'Tennis (Mia)']);
+  expect(textsOf('.when b')).toEqual(['Monday', 'Monday', '17:05', 'Monday', 'Monday']);
+  expect(all('.button').map(({ disabled }) => disabled)).toEqual([
+    false,
+    false,
+    true,
+    false,
+    false,
+  ]);
+});
+
+it.each([
+  { of: "the member's own", card: 0, tapped: 'own' },
+  { of: "a child's", card: 3, tapped: 'hers' },
+  { of: 'one that costs nothing', card: 4, tapped: 'free' },
+])('opens the same payment for $of place in the activity', ({ card, tapped }) => {
+  all('.button')[card]?.click();
+  expect(opened).toMatchObject([
+    [
+      'payment',
+      {
+        SelectedSession: { $key: tapped },
+        sessionDetails: [
+          { SessionKey: 'own', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
+          { SessionKey: 'hers', MemberKey: 'mia', ParentMemberKey: 'sam', PaymentOption: 100 },
+        ],
+      },
+    ],
+  ]);
+});
+
+it('leads to the attendance and the team', () => {
+  all('[aria-label="Attendance of Tennis (Mia)"]')[0]?.click();
+  all('[aria-label="Team of Tennis (Mia)"]')[0]?.click();
+  const Session = { $key: 'hers' };
+  expect(opened).toMatchObject([
+    ['Attendance', { Session }],
+    ['TeamMember', { Session }],
+  ]);
+});
+
+it('shows the offers of the venue until they end', async () => {
+  expect(all('club-promotion-slides img')[0]?.getAttribute('src')).toBe('/offer.svg');
+  database.records.write(`${offer}/EndDate`, addDays(today(), -2));
+  await settled(page);
+  expect(all('club-promotion-slides')).toEqual([]);
+});

@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY } from 'rxjs';
+import { duesWith } from '../../../club/enrolment/dues/payment-lists.ts';
+import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
+import { runningPlaces } from '../../../club/enrolment/running-places.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { isSettled } from '../../../club/payment/dues.ts';
+import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
+import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
+import { Venues } from '../../../club/venue/venue.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { setDay } from '../../../services/calendar/calendar-texts.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PromotionSlides } from '../../../widgets/promotion-slides/promotion-slides.ts';
+
+/** The sessions in which the family takes part now, with what can be done about each. */
+@Component({
+  selector: 'club-enrolled-school-session',
+  imports: [EmptyList, Icon, PageFooter, PageHeader, PromotionSlides],
+  templateUrl: './enrolled-school-session.html',
+  styleUrl: './enrolled-school-session.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EnrolledSchoolSession {
+  private readonly navigation = inject(Navigation);
+  private readonly member = inject(SignedInMember).person();
+
+  protected readonly family = injectFamilyPlaces();
+  private readonly venues = toSignal(
+    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+    { initialValue: [] },
+  );
+  private readonly offers = toSignal(
+    this.member ? inject(Promotions).offers(this.member).pipe(keepLast()) : EMPTY,
+    { initialValue: [] },
+  );
+
+  protected readonly places = computed(() =>
+    runningPlaces(this.family() ?? [], this.venues(), new Date()),
+  );
+  protected readonly slides = computed(() =>
+    currentImages(this.offers(), today()).map(({ ImagePath }) => ({ picture: ImagePath })),
+  );
+
+  protected readonly colours = {
+    Due: 'due',
+    'Pending Verification': 'pending',
+    Paid: 'paid',
+    '': '',
+  };
+  protected readonly isSettled = isSettled;
+
+  /** "Monday", "17:05", "60min"; several days stand last. */
+  protected whenOf({ Days, StartTime, Duration }: EnrolmentRow): string[] {
+    const day = setDay(Days);
+    const time = [StartTime, `${Duration}min`];
+    return day ? [day, ...time] : [...time, text(Days).replaceAll(',', ' ')];
+  }
+
+  /** "Junior Tennis", of a child "Junior Tennis (Mia)" */
+  protected nameOf({ key, SessionName, FirstName }: EnrolmentRow): string {
+    return key === this.member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;
+  }
+
+  protected pay(place: EnrolmentRow): void {
+    const dues = this.member && duesWith(place, this.places(), this.member);
+    void this.navigation.push('payment', { ...dues });
+  }
+
+  protected attendance(place: EnrolmentRow): void {
+    void this.navigation.push('Attendance', { Session: place });
+  }
+
+  protected teamMember(place: EnrolmentRow): void {
+    void this.navigation.push('TeamMember', { Session: place });
+  }
+}
