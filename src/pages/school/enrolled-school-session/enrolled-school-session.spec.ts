@@ -50,13 +50,13 @@ beforeEach(async () => {
             LastName: 'Hartley',
             FamilyMember: { leo, mia },
             Session: {
-              own: place,
+              first: place,
               football: { ...place, ActivityKey: 'football' },
               paid: { ...place, AmountPayStatus: 'Paid', Days: 'Mon,Wed' },
             },
           },
           leo,
-          mia: { ...mia, Session: { hers: place, free: { ...place, AmountPayStatus: '' } } },
+          mia: { ...mia, Session: { hers: place, tryout: { ...place, AmountPayStatus: '' } } },
         },
       },
     },
@@ -94,9 +94,9 @@ it("lists the member's sessions and each child's, and lets what is open be paid"
 });
 
 it.each([
-  { of: "the member's own", card: 0, tapped: 'own' },
+  { of: "the member's own", card: 0, tapped: 'first' },
   { of: "a child's", card: 3, tapped: 'hers' },
-  { of: 'one that costs nothing', card: 4, tapped: 'free' },
+  { of: 'one that costs nothing', card: 4, tapped: 'tryout' },
 ])('opens the same payment for $of place in the activity', ({ card, tapped }) => {
   all('.button')[card]?.click();
   expect(opened).toMatchObject([
@@ -105,7 +105,7 @@ it.each([
       {
         SelectedSession: { $key: tapped },
         sessionDetails: [
-          { SessionKey: 'own', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
+          { SessionKey: 'first', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
           { SessionKey: 'hers', MemberKey: 'mia', ParentMemberKey: 'sam', PaymentOption: 100 },
         ],
       },
