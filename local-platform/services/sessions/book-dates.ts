@@ -7,6 +7,7 @@ import {
 } from '../../../src/club/enrolment/weekly/date-choice.ts';
 import { participants, payerOf } from '../../../src/club/enrolment/weekly/participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
+import { isSettled } from '../../../src/club/payment/dues.ts';
 import { holderPath } from '../../../src/club/place/place-copies.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
@@ -26,6 +27,8 @@ export function whyNotPayable(
   const booked = placeAt(database, keys)?.WeeklySession ?? {};
   const refusals = dateKeys.map((key) => {
     if (booked[key]?.IsActive && booked[key].AmountPayStatus === 'Due') return undefined;
+    // Also one that the club has taken away since.
+    if (booked[key] && isSettled(booked[key])) return 'These dates are not due';
     const date = offered.find(({ Key }) => Key === key);
     if (!date || date.hindrance === 'booked') return 'These dates are not due';
     return date.hindrance && hindranceTexts[date.hindrance];

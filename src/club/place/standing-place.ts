@@ -85,8 +85,10 @@ const paymentFields = new Set([
   'PaidBy',
   'IsVerified',
   'SessionFee',
+  'IsPaid',
 ]);
 
-function withoutPayment(copy: object): object {
+/** Written over what was paid before, it leaves the payment as it is noted. */
+export function withoutPayment(copy: object): object {
   return Object.fromEntries(Object.entries(copy).filter(([name]) => !paymentFields.has(name)));
 }

@@ -1,4 +1,5 @@
 import type { Amount } from '../money/money.ts';
+import type { Dues } from '../payment/dues.ts';
 import type { HeldPlace } from '../place/standing-place.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
 import type { WeeklyFields } from './weekly/weekly-session.ts';
@@ -69,7 +70,7 @@ export interface SessionActivity {
 /** What the capacity and the choice of a person ask of a place that somebody holds. */
 export interface PlaceInSession extends HeldPlace {
   /** The booked dates of a weekly session, by their keys. */
-  WeeklySession?: Record<string, { IsActive?: boolean }>;
+  WeeklySession?: Record<string, Dues & { IsActive?: boolean }>;
 }
 
 export interface InstallmentDefinition {

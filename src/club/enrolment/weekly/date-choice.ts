@@ -1,5 +1,6 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { totalText } from '../../money/money.ts';
+import { isSettled, type PayStatus } from '../../payment/dues.ts';
 import { NOT_OFFERED } from '../../session/capacity.ts';
 import { isOffered } from '../../session/catalogue.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
@@ -25,6 +26,20 @@ export const hindranceTexts: Readonly<Record<Hindrance, string>> = {
 /** "17.00" */
 export function totalOf(dates: readonly PricedDate[]): string {
   return totalText(dates.map(({ AmountDue }) => AmountDue));
+}
+
+/** How a date stands that was paid before the club took it away; no value for any other. */
+export function settledBefore(
+  { session, person }: DateChoice,
+  dateKey: string,
+): PayStatus | undefined {
+  const date = session.Member?.[person.Key]?.WeeklySession?.[dateKey];
+  return date && isSettled(date) ? date.AmountPayStatus : undefined;
+}
+
+/** The chosen dates that are still to be paid. */
+export function owedDates(choice: DateChoice): readonly PricedDate[] {
+  return choice.dates.filter(({ Key }) => !settledBefore(choice, Key));
 }
 
 /** What is still to be chosen before the dates can be booked, for the member to read. */

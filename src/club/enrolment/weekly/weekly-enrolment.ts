@@ -10,7 +10,7 @@ import type { ListedSession } from '../../session/listed-session.ts';
 import { type Session, sessionPath } from '../../session/session-record.ts';
 import type { EnrolmentNews } from '../joining/session-enrolment.ts';
 import { bookingMerges } from './booking-merges.ts';
-import type { DateChoice } from './date-choice.ts';
+import { type DateChoice, owedDates } from './date-choice.ts';
 import { freeBooking } from './free-booking.ts';
 import type { Participant } from './participant.ts';
 import { WeeklyPayment } from './weekly-payment.ts';
@@ -35,7 +35,10 @@ export class WeeklyEnrolment {
     return { ...session, ...record, Sessions: record?.Sessions, Member: record?.Member };
   }
 
-  /** Books what is paid later. After a refusal, which the member reads, all is as before. */
+  /**
+   * Books what is paid later, or was paid before. After a refusal, which the member reads, all is as
+   * before.
+   */
   async book(choice: DateChoice, news: EnrolmentNews): Promise<void> {
     const { session, person } = choice;
     const merges = bookingMerges(choice, Date.now());
@@ -43,8 +46,26 @@ export class WeeklyEnrolment {
     if (!isBooked) return;
     // The booking stands whatever becomes of the mail.
     void this.mail(session, person, news, enrolment);
-    this.overlays.toast('Enrolled successfully.');
+    this.overlays.toast(
+      owedDates(choice).length ? 'Enrolled successfully.' : 'Booked. It was paid before.',
+    );
     await this.navigation.reset();
+  }
+
+  /**
+   * Books those of the dates that were paid before, and gives the choice of the others, which are left
+   * to pay. No value after a refusal.
+   */
+  async bookPaid(choice: DateChoice): Promise<DateChoice | undefined> {
+    const dates = owedDates(choice);
+    const paid = choice.dates.filter((date) => !dates.includes(date));
+    if (!paid.length) return choice;
+    const merges = bookingMerges({ ...choice, dates: paid }, Date.now());
+    const isBooked = await this.overlays.during('Please wait', () => this.outcome.accepted(merges));
+    if (!isBooked) return undefined;
+    const names = paid.map(({ SessionName }) => SessionName).join(', ');
+    this.overlays.toast(`${names}: booked. It was paid before.`);
+    return { ...choice, dates };
   }
 
   /** Books what costs nothing: the platform does it, as if it were paid. */

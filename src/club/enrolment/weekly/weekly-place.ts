@@ -1,27 +1,28 @@
-import { type DateChoice, totalOf } from './date-choice.ts';
+import { type DateChoice, owedDates, settledBefore, totalOf } from './date-choice.ts';
 import { payerOf } from './participant.ts';
 import { dayFee } from '../../session/session-fee.ts';
 import { endTime } from '../../session/session-texts.ts';
 import type { PricedDate } from '../../session/weekly/date-prices.ts';
 
 /** The person as the session's and the coach's copy of a new place hold them. */
-export function participantWithDues({ person, dates }: DateChoice) {
+export function participantWithDues(choice: DateChoice) {
   return {
-    ...person,
+    ...choice.person,
     Session: Object.fromEntries(
-      dates.map(({ Key, SessionName }) => [
+      choice.dates.map(({ Key, SessionName }) => [
         Key,
-        { SessionName, IsActive: true, AmountPayStatus: 'Due' },
+        { SessionName, IsActive: true, AmountPayStatus: settledBefore(choice, Key) ?? 'Due' },
       ]),
     ),
-    ...newDues(totalOf(dates)),
+    ...duesWith(choice),
   };
 }
 
 /** The session as the person's own copy of a new place holds it. */
-export function sessionWithDues({ session, person, dates }: DateChoice, now: number) {
+export function sessionWithDues(choice: DateChoice, now: number) {
+  const { session, person } = choice;
   return {
-    ...newDues(totalOf(dates)),
+    ...duesWith(choice),
     sessionkey: session.Key,
     key: person.Key,
     PayByDate: session.PayByDate,
@@ -90,6 +91,19 @@ export function bookedDate(date: PricedDate, now: number) {
     IsPaid: 'false',
     AmountDue: date.AmountDue,
     AmountPaid: '0.00',
+  };
+}
+
+/** What a new place owes for its dates: nothing for those that were paid before. */
+function duesWith(choice: DateChoice) {
+  const owed = owedDates(choice);
+  if (owed.length) return newDues(totalOf(owed));
+  const states = choice.dates.map(({ Key }) => settledBefore(choice, Key));
+  return {
+    AmountToShow: '0.00',
+    AmountDue: '0.00',
+    TotalFeesAmount: '0.00',
+    AmountPayStatus: states.find((state) => state === 'Pending Verification') ?? 'Paid',
   };
 }
 

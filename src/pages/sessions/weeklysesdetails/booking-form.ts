@@ -12,6 +12,7 @@ import { switchMap } from 'rxjs';
 import {
   type DateChoice,
   missingChoice,
+  owedDates,
   totalOf,
   whyTooLate,
 } from '../../../club/enrolment/weekly/date-choice.ts';
@@ -104,7 +105,10 @@ export class BookingForm {
     const open = dates.flatMap((date) => (date && !date.hindrance ? date : []));
     return pricedDates(this.session(), open, this.payer());
   });
-  protected readonly total = computed(() => totalOf(this.chosen()));
+  protected readonly total = computed(() => {
+    const [session, person, dates] = [this.session(), this.person(), this.chosen()];
+    return totalOf(person ? owedDates({ session, person, dates }) : dates);
+  });
 
   protected readonly isOpen = computed(() => isBookingOpen(this.session(), today()));
   protected readonly isApproved = computed(
@@ -129,7 +133,9 @@ export class BookingForm {
   });
 
   protected readonly payNow = oneAtATime(async () => {
-    const choice = await this.checkedChoice();
+    const checked = await this.checkedChoice();
+    if (checked && !owedDates(checked).length) return this.enrolment.book(checked, this.news());
+    const choice = checked && (await this.enrolment.bookPaid(checked));
     if (!choice || !this.member) return;
     if (totalOf(choice.dates) === '0.00') return this.enrolment.bookFree(choice, this.member);
     await this.navigation.push('payment', {

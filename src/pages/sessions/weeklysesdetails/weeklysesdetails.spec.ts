@@ -256,6 +256,59 @@ describe('to be paid later', () => {
   });
 });
 
+describe('a date that was paid before the club took it away', () => {
+  const payment = {
+    AmountPayStatus: 'Paid',
+    AmountPaid: '8.00',
+    AmountDue: '0',
+    IsPaid: 'true',
+    TransactionNo: 'card',
+  };
+  const taken = (before: object) => ({
+    ...before,
+    WeeklySession: { next: { IsActive: false, ...payment } },
+  });
+
+  it.each([
+    {
+      whose: 'has nothing else',
+      button: 'Pay Later',
+      before: { IsActive: false, AmountPayStatus: 'Due', AmountDue: '3.00', AmountPaid: '8.00' },
+      after: { IsActive: true, AmountPayStatus: 'Paid', AmountDue: '0.00', AmountPaid: '8.00' },
+    },
+    {
+      whose: 'owes for another one',
+      button: 'Pay Now',
+      before: { IsActive: true, AmountPayStatus: 'Due', AmountDue: '5.00' },
+      after: { IsActive: true, AmountPayStatus: 'Due', AmountDue: '5.00' },
+    },
+  ])('stays paid for somebody who $whose, with "$button"', async ({ button, before, after }) => {
+    await openPage({ Member: { mia: taken(before) } });
+    for (const copy of copies('mia')) family.database.records.write(copy, taken(before) as never);
+    await choose('Mia Hartley');
+    await tap('Next');
+    expect(total()).toBe('£0.00');
+    await tap(button);
+    const date = { ...payment, IsActive: true, SessionName: 'Next' };
+    for (const copy of copies('mia')) {
+      expect(family.read(copy)).toMatchObject({ ...after, WeeklySession: { next: date } });
+    }
+    expect(toasts()).toContain('Booked. It was paid before.');
+    expect(family.opened).toEqual([['reset']]);
+  });
+
+  it('leaves only the others to pay', async () => {
+    await openPage({ Member: { mia: taken({ IsActive: true }) } });
+    await choose('Mia Hartley');
+    await tap('Next', 'Early', 'Pay Now');
+    expect(toasts()).toEqual(['Next: booked. It was paid before.']);
+    expect(family.read(`${copies('mia')[0]!}/WeeklySession`)).toMatchObject({
+      next: { ...payment, IsActive: true },
+    });
+    expect(family.opened).toMatchObject([['payment', { sessionDetails: [{ Key: 'early' }] }]]);
+  });
+});
+
 it.each([
   {
     when: 'has taken the last place',
