@@ -2,10 +2,5 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   cacheDir: '../node_modules/.vite',
-  test: {
-    environment: 'node',
-    pool: 'threads',
-    include: ['**/*.spec.ts'],
-    setupFiles: ['../src/testing/patience.ts'],
-  },
+  test: { environment: 'node', pool: 'threads', include: ['**/*.spec.ts'] },
 });

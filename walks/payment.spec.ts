@@ -124,3 +124,30 @@ walk(
     );
   },
 );
+
+walk(
+  'what waits in the basket of holiday camps is paid by card, once',
+  async ({ page, platform }) => {
+    await signIn(page);
+    await page.getByRole('tab', { name: 'Camps' }).click();
+    await page.getByRole('button', { name: 'Basket' }).click();
+    await page.getByRole('button', { name: 'Pay for Half-term Multisport' }).click();
+    await page.getByRole('checkbox', { name: 'Half-term Multisport' }).check();
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('button', { name: 'Pay £30.22' }).click();
+    const cardPage = page.frameLocator('dialog iframe');
+    await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
+    await cardPage.getByRole('button', { name: 'Pay £30.22' }).click();
+    await expect(cardPage.getByText('£30.22 paid')).toBeVisible();
+    await page.getByRole('button', { name: 'Close' }).click();
+
+    const place = page.getByRole('button', { name: 'Leo Hartley Half-term Multisport' });
+    await expect(place).toContainText('Paid');
+    const camps = platform.database.read(`Member/${parentClub}/${riverside}/${leo}/HolidayCamp`);
+    expect(Object.values(camps ?? {})).toEqual([
+      expect.objectContaining({ AmountPaid: '35.00', AmountDue: '0', PaidBy: 'Online' }),
+    ]);
+    await page.getByRole('tab', { name: 'Camps' }).click();
+    await expect(page.getByRole('button', { name: 'Basket, 0 to pay' })).toBeVisible();
+  },
+);

@@ -72,11 +72,13 @@ function testPayment({ body }: ServiceRequest): Response {
 export const gateway: Endpoints = {
   'GET /api/makePaymentUrl': acquirerPage('sessions', 'response.jsp'),
   'GET /api/makeSchoolSessionPaymentUrl': acquirerPage('schools', 'ssresponse.jsp'),
+  'GET /api/makeHolidayCampPaymentUrl': acquirerPage('camps', 'hcresponse.jsp'),
   'GET /paymentapi/makeSessionPaymentUrl': paytmPage('sessions'),
   'POST /test-payment': testPayment,
   'GET /info.jsp': endPage('Payment cancelled', false),
   'GET /response.jsp': endPage('Payment finished', true),
   'GET /ssresponse.jsp': endPage('Payment finished', true),
+  'GET /hcresponse.jsp': endPage('Payment finished', true),
   'GET /paytmsuccessresponse': endPage('Payment finished', true),
   'GET /paytmfailureresponse': endPage('The payment has failed', false),
 };

@@ -1,18 +1,27 @@
-import { campPeople } from '../../src/club/holiday-camp/booking/camp-person.ts';
+import type { CheckoutCamp } from '../../src/club/holiday-camp/basket/checkout-camp.ts';
+import { familyCamp } from '../../src/club/holiday-camp/basket/family-camp.ts';
+import {
+  campPeople,
+  type CampPerson,
+  paysAsMember,
+} from '../../src/club/holiday-camp/booking/camp-person.ts';
 import { newCampPlace } from '../../src/club/holiday-camp/booking/new-camp-place.ts';
-import type { HolidayCamp } from '../../src/club/holiday-camp/camp-record.ts';
+import { activityOf, type HolidayCamp } from '../../src/club/holiday-camp/camp-record.ts';
 import { type ListedCamp, listedCamp } from '../../src/club/holiday-camp/listed-camp.ts';
 import { campPlacePaths } from '../../src/club/holiday-camp/member-camp.ts';
+import { campPaymentRequest } from '../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import type { PersonKeys } from '../../src/club/member/person-record.ts';
+import { requestPath } from '../../src/club/payment/payment-request.ts';
 import { filledFields } from '../../src/services/cloud/filled-fields.ts';
-import type { Json } from '../database/record-tree.ts';
+import { type Json, RecordTree } from '../database/record-tree.ts';
+import { settleCamps } from '../services/payments/camp-places.ts';
 import { football, tennis, type Activity } from './activities.ts';
 import { coaches } from './coaches.ts';
 import { daysFrom, dayText, shortDay, weekday } from './days.ts';
 import { families } from './families.ts';
 import { familyMembers, type Family, type Person } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { outcome, paymentRequest, settled, type Payment } from './payments.ts';
+import { orderNumber, type Payment, paymentKey } from './payments.ts';
 import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
 import { clubVenues } from './venues.ts';
 
@@ -85,7 +94,7 @@ export function camps(today: Date): DemoRecords {
   const { hartley, becker, osei } = families;
   const [mia, leo] = hartley.children;
   const { halfTerm, footballDay } = offered;
-  const paid = (number: number) => ({ number, by: 'Online', on: daysFrom(today, -9) }) as const;
+  const paid = (number: number) => ({ number, on: daysFrom(today, -9) });
   return together([
     ...Object.values<Camp>(offered).map((camp) => ({
       [`HolidayCamp/${parentClub}/${camp.key}`]: campRecord(camp, today),
@@ -202,44 +211,54 @@ function place(
   { key: memberKey }: Person,
   sessions: readonly number[],
   today: Date,
-  payment?: Omit<Payment, 'amount'>,
+  payment?: Pick<Payment, 'number' | 'on'>,
 ): DemoRecords {
   const camp = campOf(offer, today);
   const member = signedIn(family);
-  const person = campPeople(familyMembers(family, today), member).find(
-    ({ Key }) => Key === memberKey,
-  )!;
+  const members = familyMembers(family, today);
+  const whose = members.find(({ key }) => key === memberKey)!;
+  const [person] = campPeople([whose], member) as [CampPerson];
   const sessionKeys = sessions.map(campSessionKey);
   const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
   const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
-  const amount = `${copies.member.AmountDue}`;
-  const paid = payment && { ...payment, amount };
-  return {
-    [paths.session]: withPayment(copies.session, paid),
-    [paths.member]: withPayment(copies.member, paid),
-    ...(paid &&
-      paymentRequest('HolidayCamp', paid, {
-        CampDetails: listOf('PaidItem', [
-          {
-            CampKey: camp.$key,
-            CampName: camp.CampName,
-            CampFee: amount,
-            CampPaidAmount: '0.00',
-            AmountPaid: amount,
-            ActivityKey: offer.activity.key,
-            ParentClubKey: parentClub,
-            ClubKey: camp.ClubKey,
-            SignedUpType: person.SignedUpType,
-            MemberKey: memberKey,
-            ParentMemberKey: person.ParentKey,
-            MemberClubKey: member.clubKey,
-            IsHolidayCampMember: false,
-            PaymentDate: dayText(paid.on),
-            ...outcome(paid),
-          },
-        ]),
-      })),
+  const database = new RecordTree(null);
+  database.write(paths.session, filledFields(copies.session) as Json);
+  database.write(paths.member, filledFields(copies.member) as Json);
+  const written = [paths.session, paths.member];
+  if (payment) {
+    const due = familyCamp({ ...copies.member, $key: camp.$key }, whose, member);
+    const toPay = { ...due, IsEnable: paysAsMember(person), Discounts: [], DiscountDetails: [] };
+    written.push(payByCard(database, toPay, member, payment));
+  }
+  return Object.fromEntries(written.map((path) => [path, database.read(path)]));
+}
+
+/** Pays for the place as the app and the platform do it, and gives the path of the payment. */
+function payByCard(
+  database: RecordTree,
+  place: CheckoutCamp,
+  member: PersonKeys,
+  { number, on }: Pick<Payment, 'number' | 'on'>,
+): string {
+  const amount = `${place.AmountDue}`;
+  const header = {
+    PaymentMode: 'Online',
+    PaymentCardType: 'UK Debit',
+    ExtraCharge: '0.00',
+    TotalAmount: amount,
+    SubTotalAmount: amount,
+    OrderNo: orderNumber(on, number),
+  } as const;
+  const about = {
+    member,
+    activityKey: activityOf(place),
+    today: dayText(on),
+    newKey: () => numberedKey('PaidItem', 1),
   };
+  const request = { ...campPaymentRequest(header, [place], about), key: paymentKey(number) };
+  database.write(requestPath(request), filledFields(request.record) as Json);
+  settleCamps(database, request, dayText(on));
+  return requestPath(request);
 }
 
 /** The camp as the app's list hands it on. */
@@ -257,23 +276,4 @@ function signedIn({ kind, place, adult }: Family): PersonKeys {
     clubKey: isOfClub ? place : '',
     memberKey: adult.key,
   };
-}
-
-/** What the payment services leave on a copy of the place and on its sessions. */
-function withPayment(copy: { readonly Session?: object }, payment?: Payment): Json {
-  if (!payment) return filledFields(copy) as Json;
-  const dues = settled(payment);
-  const { TransactionNo } = dues;
-  const sessions = Object.entries(copy.Session ?? {}).map(([key, session]) => [
-    key,
-    { ...(session as object), ...dues },
-  ]);
-  return filledFields({
-    ...copy,
-    ...dues,
-    Transaction: {
-      [TransactionNo]: { TransactionNo, TransactionDate: dayText(payment.on) },
-    },
-    Session: Object.fromEntries(sessions) as object,
-  }) as Json;
 }

@@ -330,8 +330,15 @@ export const pageRegistry = {
     segment: 'holidaycampquery',
     load: () => import('../pages/holiday-camp/holiday-camp-query/holiday-camp-query.ts'),
   },
-  HolidayCampPayThroughBACS: { segment: 'holidaycamppaythroughbacs' },
-  HolidayPaymentDetail: { segment: 'holidaycamppaymentdetail' },
+  HolidayCampPayThroughBACS: {
+    segment: 'holidaycamppaythroughbacs',
+    load: () =>
+      import('../pages/holiday-camp/holiday-camp-pay-through-bacs/holiday-camp-pay-through-bacs.ts'),
+  },
+  HolidayPaymentDetail: {
+    segment: 'holidaycamppaymentdetail',
+    load: () => import('../pages/holiday-camp/holiday-payment-detail/holiday-payment-detail.ts'),
+  },
   BookcourtPage: { segment: 'bookcourt' },
   BookingPage: {
     segment: 'booking',

@@ -1,5 +1,6 @@
 import type { Endpoints } from '../endpoint.ts';
 import { courtbooking } from './courtbooking.ts';
+import { holidaycamp } from './holidaycamp.ts';
 import { location } from './location.ts';
 import { loyalty } from './loyalty.ts';
 import { mail } from './mail.ts';
@@ -18,6 +19,7 @@ export const nest: Endpoints = {
   ...session,
   ...courtbooking,
   ...schoolsession,
+  ...holidaycamp,
   ...location,
   ...loyalty,
   ...mail,

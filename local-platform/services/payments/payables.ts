@@ -1,5 +1,6 @@
 import { courtOrder } from '../courts/court-order.ts';
 import type { Payable } from './bill.ts';
+import { campPlaces } from './camp-places.ts';
 import { kidsSubscription } from '../kids-app/subscriptions.ts';
 import { membershipPayment } from '../memberships/payment.ts';
 import { topUp } from '../wallet/top-up.ts';
@@ -14,6 +15,7 @@ import { weeklyDates } from './weekly-dates.ts';
 export const payables = {
   sessions: sessionDues,
   schools: schoolPlaces,
+  camps: campPlaces,
   wallet: topUp,
   courts: courtOrder,
   'kids app': kidsSubscription,

@@ -17,6 +17,8 @@ export interface MemberNotice {
   /** What the inbox says, where that is something else. */
   readonly inboxText?: string;
   readonly sender?: Pick<MemberNotification, 'SendBy' | 'sendByRole'>;
+  /** Today as it is to be written, where not without leading zeros. */
+  readonly date?: string;
 }
 
 const thisApp = { SendBy: 'Member App', sendByRole: 'Member App' };
@@ -30,9 +32,10 @@ export class MemberNotices {
 
   tell(person: PersonKeys, notice: MemberNotice): void {
     const { id, purpose, text, inboxText = text, sender = thisApp } = notice;
+    const { date = unpadded(today()) } = notice;
     if (text) void this.show(id, text);
     const entry = {
-      ComposeOn: unpadded(today()),
+      ComposeOn: date,
       CreatedTime: Date.now(),
       Message: inboxText,
       Purpose: purpose,

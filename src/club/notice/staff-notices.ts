@@ -35,10 +35,10 @@ interface CoachToTell {
   readonly Messages: readonly string[];
 }
 
-/** One thing that is told, and the coach whom it concerns. */
+/** One thing that is told, and the coach whom it concerns, or several of them. */
 export interface StaffLine {
   readonly text: string;
-  readonly coachKey: string;
+  readonly coachKey: string | readonly string[];
 }
 
 /** The switches that allow telling the administrators and the coaches. */
@@ -49,6 +49,14 @@ export interface StaffSwitches {
 
 /** In whose inboxes a notice stays after the devices have shown it. */
 export type Keepers = 'everybody' | 'administrators' | 'nobody';
+
+/** In what some notices differ from the others. */
+export interface StaffNews {
+  readonly purpose?: string;
+  readonly keptBy?: Keepers;
+  /** Today as it is to be written, where not without leading zeros. */
+  readonly date?: string;
+}
 
 export function nobodyToTell(): SendTo {
   return { Admin: { Key: '', Tokens: [], Messages: [] }, Coaches: [] };
@@ -85,11 +93,13 @@ export class StaffNotices {
     }
     if (allowedNotice(setups, switches.coaches)) {
       for (const { coachKey, text } of lines) {
-        reads.push(
-          this.tokens(`Coach/${parentClubKey}/${coachKey}`).pipe(
-            tap((Tokens) => sendTo.Coaches.push({ Key: coachKey, Tokens, Messages: [text] })),
-          ),
-        );
+        for (const Key of [coachKey].flat()) {
+          reads.push(
+            this.tokens(`Coach/${parentClubKey}/${Key}`).pipe(
+              tap((Tokens) => sendTo.Coaches.push({ Key, Tokens, Messages: [text] })),
+            ),
+          );
+        }
       }
     }
     return merge(...reads);
@@ -98,27 +108,31 @@ export class StaffNotices {
   send(
     { Admin, Coaches }: SendTo,
     parentClubKey: string,
-    { purpose = 'Payment', keptBy = 'everybody' }: { purpose?: string; keptBy?: Keepers } = {},
+    { purpose = 'Payment', keptBy = 'everybody', date = unpadded(today()) }: StaffNews = {},
   ): void {
     if (Admin.Key) {
       const text = Admin.Messages.map((line) => `${line}\n\n`).join('');
-      if (keptBy !== 'nobody') this.keep(`ParentClub/${Admin.Key}`, text, purpose);
+      if (keptBy !== 'nobody') this.keep(`ParentClub/${Admin.Key}`, { text, purpose, date });
       this.show(text, Admin.Tokens);
     }
     for (const { Key, Tokens, Messages } of Coaches) {
       for (const text of Messages) {
-        if (keptBy === 'everybody') this.keep(`Coach/${parentClubKey}/${Key}`, text, purpose);
+        if (keptBy === 'everybody')
+          this.keep(`Coach/${parentClubKey}/${Key}`, { text, purpose, date });
         this.show(text, Tokens);
       }
     }
   }
 
-  private keep(inbox: string, text: string, purpose: string): void {
+  private keep(
+    inbox: string,
+    { text, purpose, date }: { text: string; purpose: string; date: string },
+  ): void {
     const notice: ComposeNotification = {
       CreatedTime: String(new Date()),
       Message: text,
       SendBy: 'Member App',
-      ComposeOn: unpadded(today()),
+      ComposeOn: date,
       Purpose: purpose,
       sendByRole: 'Member App',
       Status: 'Unread',

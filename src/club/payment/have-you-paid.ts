@@ -1,9 +1,13 @@
 import type { Overlays } from '../../services/overlays/overlays.ts';
 
 /** Asks before a payment is noted that the club will look for: the money must be on its way. */
-export async function haveYouPaid(overlays: Overlays, message: string): Promise<boolean> {
+export async function haveYouPaid(
+  overlays: Overlays,
+  message: string,
+  no = 'Cancel',
+): Promise<boolean> {
   const answers = [
-    { text: 'Cancel', choice: false },
+    { text: no, choice: false },
     { text: 'Yes, I have already paid', choice: true },
   ];
   return (await overlays.choose({ title: 'Have you paid?', message, answers })) ?? false;

@@ -11,10 +11,10 @@ import { ClubCurrency } from '../parent-club/currency.ts';
 import { orderNumber } from './order-number.ts';
 import type { ActivityKeys } from './payment-setup.ts';
 import {
-  type Keepers,
   nobodyToTell,
   type SendTo,
   type StaffLine,
+  type StaffNews,
   StaffNotices,
   type StaffSwitches,
 } from '../notice/staff-notices.ts';
@@ -25,9 +25,8 @@ export interface PaymentSwitches extends StaffSwitches {
 }
 
 /** In what the notices of one way to pay differ from the others'. */
-export interface PaymentNews extends Pick<MemberNotice, 'inboxText' | 'sender'> {
-  readonly keptBy?: Keepers;
-}
+export interface PaymentNews
+  extends Pick<MemberNotice, 'inboxText' | 'sender' | 'date'>, Omit<StaffNews, 'purpose'> {}
 
 /**
  * Who pays and who hears of it, as far as that is known yet. A page provides it, tells it which
@@ -107,8 +106,11 @@ export class PaymentParties {
         ...notice,
       });
     }
-    if (sendTo) {
-      this.staffNotices.send(sendTo, this.activity()?.ParentClubKey ?? '', { keptBy });
-    }
+    if (sendTo) this.tellStaff(sendTo, { keptBy, date: notice.date });
+  }
+
+  /** For a payment of which the member hears in another way. */
+  tellStaff(sendTo: SendTo, news?: StaffNews): void {
+    this.staffNotices.send(sendTo, this.activity()?.ParentClubKey ?? '', news);
   }
 }

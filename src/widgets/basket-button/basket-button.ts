@@ -5,7 +5,8 @@ import {
   computed,
   input,
 } from '@angular/core';
-import { inBasket, injectFamilyCamps } from '../../club/holiday-camp/basket/family-camps.ts';
+import { inBasket } from '../../club/holiday-camp/basket/family-camp.ts';
+import { injectFamilyCamps } from '../../club/holiday-camp/basket/family-camps.ts';
 import { Icon } from '../icon/icon.ts';
 
 /** For a header: how many places in holiday camps the family has still to pay. */

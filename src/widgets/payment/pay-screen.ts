@@ -17,7 +17,11 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
   imports: [Amount, PaymentMethods, PaymentSummary],
   template: `
     <main>
-      <club-payment-summary [lines]="linesWithCharges()" [total]="choice.total()" />
+      <club-payment-summary
+        [heading]="heading()"
+        [lines]="linesWithCharges()"
+        [total]="choice.total()"
+      />
       @if (begunAt(); as time) {
         <section class="card" role="status">
           <h2>Waiting for your card payment</h2>
@@ -53,6 +57,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PayScreen {
+  /** Where the lines alone don't say what is paid. */
+  readonly heading = input<string>();
   /** What is to be paid, before the surcharge of a card. */
   readonly lines = input.required<readonly SummaryLine[]>();
   /** For which the screen waits while a card payment of the member's has no outcome yet. */

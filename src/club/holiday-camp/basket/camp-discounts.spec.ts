@@ -1,6 +1,6 @@
 import type { CampDiscount } from '../camp-record.ts';
 import { campDiscounts, discountCodes } from './camp-discounts.ts';
-import type { FamilyCamp } from './family-camps.ts';
+import type { FamilyCamp } from './family-camp.ts';
 
 const sessions = (due: number, paid = 0) =>
   Object.fromEntries(

@@ -5,7 +5,7 @@ import { decimal } from '../../money/money.ts';
 import type { CampDiscount, HolidayCamp } from '../camp-record.ts';
 import { campSessions } from '../camp-sessions.ts';
 import type { MemberCampSession } from '../member-camp.ts';
-import { type FamilyCamp, inBasket } from './family-camps.ts';
+import { type FamilyCamp, inBasket } from './family-camp.ts';
 
 /** The kinds of discount by their codes. Nobody gets one with another code. */
 export const discountCodes = {

@@ -6,7 +6,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import type { MemberCampSession, MemberHolidayCamp } from '../member-camp.ts';
 import { CampRemoval } from './camp-removal.ts';
-import { familyCamp } from './family-camps.ts';
+import { familyCamp } from './family-camp.ts';
 
 const copies = ['HolidayCamp/pc/camp/Member/mia', 'Member/pc/riverside/mia/HolidayCamp/camp'];
 const session = (AmountPayStatus: MemberCampSession['AmountPayStatus'], IsActive = true) => ({

@@ -13,7 +13,7 @@ import { inactive } from '../../place/withdrawal.ts';
 import { campSessions } from '../camp-sessions.ts';
 import { campPlacePaths, type MemberHolidayCamp } from '../member-camp.ts';
 import { dueSessions } from './camp-discounts.ts';
-import type { FamilyCamp } from './family-camps.ts';
+import type { FamilyCamp } from './family-camp.ts';
 
 /** Taking a place out of the basket. What is paid of it stays. A page provides it. */
 @Injectable()

@@ -4,7 +4,7 @@ import type { CampDiscount } from '../camp-record.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { campDiscounts } from './camp-discounts.ts';
 import { discountLines } from './discount-lines.ts';
-import { type FamilyCamp, inBasket } from './family-camps.ts';
+import { type FamilyCamp, inBasket } from './family-camp.ts';
 
 /** A place that waits to be paid, with the discounts that it gets. */
 export interface DiscountedCamp extends FamilyCamp {

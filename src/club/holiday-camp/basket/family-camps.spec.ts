@@ -3,7 +3,8 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { failureLogged } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
-import { FamilyCamps, inBasket } from './family-camps.ts';
+import { inBasket } from './family-camp.ts';
+import { FamilyCamps } from './family-camps.ts';
 
 const sam: PersonKeys = {
   kind: 'member',

@@ -17,26 +17,10 @@ import {
   type ReadState,
 } from '../../../services/cloud/live-read.ts';
 import { Family, type FamilyMember } from '../../member/family.ts';
-import { fullName } from '../../member/full-name.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { memberCampsPath, type MemberHolidayCamp } from '../member-camp.ts';
-
-/** A place as the basket and the pages behind it know it. */
-export interface FamilyCamp extends MemberHolidayCamp {
-  /** The camp's key. */
-  readonly $key: string;
-  readonly MemberKey: string;
-  /** The signed-in member, for a child; otherwise empty. */
-  readonly ParentMemberKey: string;
-  /** The signed-in member's, also for a child. */
-  readonly MemberClubKey: string;
-  /** A child's first name; empty for the signed-in member. */
-  readonly Name: string;
-  readonly UserName: string;
-  /** The payment services tell the members by another field. */
-  readonly IsHolidayCampMember: false;
-}
+import { type FamilyCamp, familyCamp } from './family-camp.ts';
 
 interface FamilyCampsRead {
   readonly places: readonly FamilyCamp[];
@@ -91,31 +75,6 @@ export function injectFamilyCamps(): LiveRead<readonly FamilyCamp[]> {
     ({ state }) => state,
   );
   return answerWithState(() => read()?.places ?? [], read.state);
-}
-
-/** The places that wait to be paid. The count on the tab bar is theirs too. */
-export function inBasket<Place extends MemberHolidayCamp>(places: readonly Place[]): Place[] {
-  return places.filter(
-    ({ IsActive, AmountPayStatus }) => IsActive === true && AmountPayStatus === 'Due',
-  );
-}
-
-export function familyCamp(
-  place: MemberHolidayCamp & { readonly $key: string },
-  { key, record }: FamilyMember,
-  member: PersonKeys,
-): FamilyCamp {
-  const isOwn = key === member.memberKey;
-  return {
-    ...place,
-    Key: place.$key,
-    MemberKey: key,
-    ParentMemberKey: isOwn ? '' : member.memberKey,
-    MemberClubKey: member.clubKey,
-    Name: isOwn ? '' : record.FirstName,
-    UserName: fullName(record),
-    IsHolidayCampMember: false,
-  };
 }
 
 function namesOf(family: readonly FamilyMember[]): string {

@@ -25,7 +25,8 @@ export interface CampPerson {
   readonly IsTakenConcentForm: boolean | '';
 }
 
-const signedUpTypes: Readonly<Record<PersonKind, number>> = {
+/** How the platform numbers the kinds of people. */
+export const signedUpTypes: Readonly<Record<PersonKind, number>> = {
   member: 1,
   'school member': 2,
   'holiday-camp member': 3,

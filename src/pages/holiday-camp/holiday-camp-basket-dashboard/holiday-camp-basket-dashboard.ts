@@ -1,11 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { CampRemoval } from '../../../club/holiday-camp/basket/camp-removal.ts';
 import { payableTogether } from '../../../club/holiday-camp/basket/checkout-camp.ts';
-import {
-  type FamilyCamp,
-  inBasket,
-  injectFamilyCamps,
-} from '../../../club/holiday-camp/basket/family-camps.ts';
+import { type FamilyCamp, inBasket } from '../../../club/holiday-camp/basket/family-camp.ts';
+import { injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
 import { Camps } from '../../../club/holiday-camp/camps.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';

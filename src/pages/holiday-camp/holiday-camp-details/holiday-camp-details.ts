@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import type { FamilyCamp } from '../../../club/holiday-camp/basket/family-camps.ts';
+import type { FamilyCamp } from '../../../club/holiday-camp/basket/family-camp.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';

@@ -7,7 +7,8 @@ import {
   linkedSignal,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { inBasket, injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
+import { inBasket } from '../../../club/holiday-camp/basket/family-camp.ts';
+import { injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
 import { Camps } from '../../../club/holiday-camp/camps.ts';
 import { campsWith, type ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';

@@ -1,0 +1,170 @@
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import type { Merge } from '../../../services/cloud/merge.ts';
+import type { PersonKeys, PersonKind } from '../../member/person-record.ts';
+import { type Amount, moneyText, totalText } from '../../money/money.ts';
+import {
+  itemDiscount,
+  type PaymentHeader,
+  type PaymentItemDiscount,
+  type PaymentRequest,
+  underNewKeys,
+  type WrittenRequest,
+} from '../../payment/payment-request.ts';
+import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
+import { dueSessions } from '../basket/camp-discounts.ts';
+import type { CheckoutCamp } from '../basket/checkout-camp.ts';
+import { signedUpTypes } from '../booking/camp-person.ts';
+import { sessionPrice } from '../camp-price.ts';
+import { campPlacePaths } from '../member-camp.ts';
+
+/** It pays for all places that the family has ticked in its basket. */
+export interface CampPaymentRequest extends PaymentRequest {
+  CampDetails: Record<string, CampPaymentItem>;
+}
+
+export interface CampPaymentItem {
+  /** What was paid for the place before. */
+  CampPaidAmount: string;
+  SignedUpType: number;
+  ActivityKey: string;
+  CampKey: string;
+  ClubKey: string;
+  ParentClubKey: string;
+  CampName: string;
+  /** Before the discounts. */
+  CampFee: Amount;
+  MemberKey: string;
+  ParentMemberKey: string;
+  /** The same as the fee, also while nothing is paid. */
+  AmountPaid: Amount;
+  MemberClubKey: string;
+  IsPaid: boolean;
+  PaymentDate: string;
+  TransactionNo: string;
+  IsHolidayCampMember: boolean;
+  Session: PaidCampSession[];
+  Discount?: Record<string, PaymentItemDiscount>;
+}
+
+export interface PaidCampSession {
+  SessionKey: string;
+  SessionName?: string;
+  SessionDate?: string;
+  AmountDue: Amount;
+}
+
+export type CampRequest = WrittenRequest<CampPaymentRequest>;
+
+/** What all items of a request have in common. */
+export interface CampPaymentCase {
+  readonly member: PersonKeys;
+  /** The one by which the club is paid. */
+  readonly activityKey: string;
+  readonly today: CalendarDay;
+  readonly newKey: () => string;
+}
+
+/** A request as it stands before any money moves. */
+export function campPaymentRequest(
+  header: PaymentHeader,
+  places: readonly CheckoutCamp[],
+  about: CampPaymentCase,
+): CampRequest {
+  const items = places.map((place) => paymentItem(place, about));
+  const CampDetails = underNewKeys(items, about.newKey) ?? {};
+  const record = { ...header, IsPaid: false, TransactionNo: '', CampDetails };
+  return { kind: 'HolidayCamp', key: about.newKey(), record };
+}
+
+function paymentItem(
+  place: CheckoutCamp,
+  { member, activityKey, today, newKey }: CampPaymentCase,
+): CampPaymentItem {
+  return {
+    CampPaidAmount: moneyText(place.AmountPaid) ?? '0.00',
+    SignedUpType: signedUpTypes[member.kind],
+    ActivityKey: activityKey,
+    CampKey: place.$key,
+    ClubKey: place.ClubKey ?? '',
+    ParentClubKey: place.ParentClubKey ?? '',
+    CampName: place.CampName ?? '',
+    CampFee: place.AmountDue,
+    MemberKey: place.MemberKey,
+    ParentMemberKey: place.ParentMemberKey,
+    AmountPaid: place.AmountDue,
+    MemberClubKey: place.MemberClubKey,
+    IsPaid: false,
+    PaymentDate: today,
+    TransactionNo: '',
+    IsHolidayCampMember: place.IsHolidayCampMember,
+    Session: dueSessions(place).map((session) => ({
+      SessionKey: session.Key,
+      SessionName: session.SessionName,
+      SessionDate: session.SessionDate,
+      AmountDue: sessionPrice(session, place.IsEnable === true),
+    })),
+    Discount: underNewKeys(place.DiscountDetails.map(itemDiscount), newKey),
+  };
+}
+
+/** Whether the club would know what is paid: a session without a name can't be told from others. */
+export function canBeNamed(place: CheckoutCamp): boolean {
+  return dueSessions(place).every(({ Key, SessionName }) => Key && SessionName);
+}
+
+export interface CampSettlement {
+  readonly today: CalendarDay;
+  /** What the member tells the club with the payment. */
+  readonly message?: string;
+}
+
+/**
+ * Marks the places that a request pays, in both copies, and in them the sessions that were due. What
+ * the discounts took off stands on the request alone.
+ */
+export function campSettlement(
+  { key, record }: CampRequest,
+  { today, message }: CampSettlement,
+): Merge[] {
+  const transaction = { TransactionNo: key, TransactionDate: today };
+  const paid = {
+    PaidBy: record.PaymentMode,
+    AmountPayStatus: record.PaymentMode === 'Online' ? 'Paid' : 'Pending Verification',
+  };
+  return Object.entries(record.CampDetails).flatMap(([itemKey, item]) => {
+    const paths = copiesOf(item);
+    const place = {
+      ...paid,
+      CashPayTo: '',
+      DiscountAmount: '0.00',
+      AmountDue: '0',
+      AmountPaid: totalText([item.CampFee, item.CampPaidAmount]),
+    };
+    const session = { ...paid, ...transaction };
+    return [
+      ...mergesForAllCopies(paths, place),
+      ...mergesForAllCopies(paths, transaction, `Transaction/${key}`),
+      ...Object.values(item.Session ?? []).flatMap(({ SessionKey, AmountDue }) =>
+        mergesForCopies(
+          paths,
+          { session, member: { ...session, AmountPaid: AmountDue } },
+          `Session/${SessionKey}`,
+        ),
+      ),
+      ...(message === undefined
+        ? []
+        : mergesForAllCopies(paths, { Comments: message }, `CommentsByUser/${itemKey}`)),
+    ];
+  });
+}
+
+/** Where the place lies that an item pays. */
+export function copiesOf(item: CampPaymentItem): CopyPaths {
+  const { ParentClubKey, CampKey, MemberKey, MemberClubKey, SignedUpType } = item;
+  const kinds = Object.keys(signedUpTypes) as PersonKind[];
+  const kind = kinds.find((kind) => signedUpTypes[kind] === Number(SignedUpType)) ?? 'member';
+  return campPlacePaths(
+    { ParentClubKey, campKey: CampKey, memberKey: MemberKey },
+    { kind, parentClubKey: ParentClubKey, clubKey: MemberClubKey, memberKey: MemberKey },
+  );
+}

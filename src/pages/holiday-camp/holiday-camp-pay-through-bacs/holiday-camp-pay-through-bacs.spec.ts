@@ -1,0 +1,55 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { bookCamps, campPlace } from '../../../testing/camp-place.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { HolidayCampPayThroughBACS } from './holiday-camp-pay-through-bacs.ts';
+
+let family: PayingFamily;
+let page: ComponentFixture<HolidayCampPayThroughBACS>;
+
+const element = <E extends HTMLElement>(selector: string) =>
+  (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+function submit(message: string): void {
+  const field = element<HTMLTextAreaElement>('textarea');
+  field.value = message;
+  field.dispatchEvent(new Event('input'));
+  element('.foot .button:last-child').click();
+}
+
+it('notes the transfer once the member has made it, and tells nobody', async () => {
+  const sent = answerRequests({});
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  bookCamps(family);
+  await family.signIn();
+  const hasPaid = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  page = TestBed.createComponent(HolidayCampPayThroughBACS);
+  page.componentRef.setInput('CampDetails', [campPlace('mia'), campPlace('leo')]);
+  page.componentRef.setInput('TotalAmountToPay', '36.00');
+  await page.whenStable();
+  expect(element<HTMLTextAreaElement>('textarea').value).toMatch(
+    /^BACS Payment made on .*: £36.00$/,
+  );
+
+  submit('');
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
+  hasPaid.mockResolvedValueOnce(false);
+  submit('From our joint account');
+  await page.whenStable();
+  expect(family.requests('HolidayCamp')).toEqual([]);
+
+  submit('From our joint account');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(family.requests('HolidayCamp')).toMatchObject([
+    [expect.any(String), { PaymentMode: 'BACS', TotalAmount: '36.00', SubTotalAmount: '36.00' }],
+  ]);
+  for (const child of ['mia', 'leo']) {
+    const place = family.read(`HolidayCamp/pc/summer/Member/${child}`);
+    expect(place).toMatchObject({ PaidBy: 'BACS', AmountPayStatus: 'Pending Verification' });
+    expect(JSON.stringify(place)).toContain('From our joint account');
+  }
+  expect([sent, family.read('Notification')]).toEqual([[], null]);
+});

@@ -1,0 +1,72 @@
+import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
+import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
+import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
+import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { BankAccount } from '../../../widgets/payment/bank-account.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+
+/** Shows the club's account, and notes the transfer for places in camps once it has been made. */
+@Component({
+  selector: 'club-holiday-camp-pay-through-bacs',
+  imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
+  providers: [CampPayment, PaymentParties, RecordedPayment],
+  template: `
+    <club-page-header heading="Bank Transfer" />
+    @if (payment.places().length) {
+      <club-offline-form [form]="form" [amount]="TotalAmountToPay()" (cancelled)="cancel()">
+        <club-bank-account [activity]="payment.activity()" />
+        <p note class="sub">Please <b>Submit</b> after you have paid via online banking</p>
+      </club-offline-form>
+    } @else {
+      <club-nothing-to-pay />
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HolidayCampPayThroughBACS implements OnInit {
+  readonly CampDetails = input<readonly CheckoutCamp[]>([]);
+  readonly TotalAmountToPay = input('0.00');
+
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  protected readonly payment = inject(CampPayment);
+
+  protected readonly form = injectForm({
+    start: () => ({ message: paymentMessage('BACS', this.TotalAmountToPay(), today()) }),
+    checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
+    send: ({ message }) => this.pay(message),
+    faultTime: 5000,
+  });
+
+  ngOnInit(): void {
+    this.payment.open(this.CampDetails());
+  }
+
+  protected cancel(): void {
+    void this.navigation.pop();
+  }
+
+  private async pay(message: string): Promise<Sent<'message'>> {
+    const hasPaid = await haveYouPaid(
+      this.overlays,
+      'Please pay using Online Banking with Ref: Member Name and Update here in the App. Don’t submit in the App before paying.',
+      'Not Paid',
+    );
+    if (!hasPaid) return false;
+    await this.payment.offline({
+      mode: 'BACS',
+      total: this.TotalAmountToPay(),
+      message,
+      success: { text: 'BACS payment Successfully done.Thank you.', duration: 5000 },
+    });
+  }
+}

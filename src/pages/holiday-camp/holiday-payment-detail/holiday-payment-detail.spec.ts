@@ -1,0 +1,247 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { HolidayPaymentDetail } from './holiday-payment-detail.ts';
+
+const endpoints = {
+  checkout: 'POST /nest/HolidayCamp/createPaymentSession',
+  mail: 'POST /nest/session/sessionemail',
+  push: 'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/',
+};
+const gateway = `${location.origin}/gateway/`;
+
+const copies = (child: string) =>
+  [`HolidayCamp/pc/summer/Member/${child}`, `Member/pc/riverside/${child}/HolidayCamp/summer`].map(
+    (path) => family.read(path) as Record<string, unknown>,
+  );
+
+let family: PayingFamily;
+let page: ComponentFixture<unknown>;
+let pages: ShownPage[];
+let sent: readonly SentRequest[];
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const requests = () => family.requests('HolidayCamp') as [string, Record<string, unknown>][];
+const items = (request = requests()[0]) =>
+  Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];
+const formsTo = (endpoint: string) =>
+  sent
+    .filter((request) => request.endpoint === endpoint)
+    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+const messages = () => formsTo(endpoints.push).map(({ Message }) => Message?.trim());
+
+async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
+  page = TestBed.createComponent(HolidayPaymentDetail);
+  const inputs = {
+    Camps,
+    TotalAmount: '20.00',
+    DiscountAmount: '2.00',
+    SubTotalAmountBeforeDiscount: '18.00',
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await vi.waitFor(() => expect(all('.choice')).not.toEqual([]));
+}
+
+async function payBy(method: string): Promise<void> {
+  all('.choice')
+    .find((one) => one.textContent.includes(method))!
+    .click();
+  await page.whenStable();
+  all('.foot .button').at(-1)!.click();
+}
+
+beforeEach(async () => {
+  pages = [];
+  sent = answerRequests({
+    [endpoints.checkout]: { status: 200, data: { sessionId: 'session' } },
+    [endpoints.mail]: 'Success',
+    [endpoints.push]: 'Success',
+  });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(pages)] });
+  bookCamps(family);
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+});
+
+it('takes the card for all places, each at its own price', async () => {
+  await openPage(campPlace('mia'), campPlace('leo'));
+  await payBy('Card');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const [[key, request] = ['', {}]] = requests();
+  expect(request).toMatchObject({
+    PaymentMode: 'Online',
+    TotalAmount: '18.00',
+    SubTotalAmount: '18.00',
+    IsPaid: false,
+    OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
+  });
+  expect(items()).toMatchObject([
+    {
+      CampPaidAmount: '30.00',
+      SignedUpType: 1,
+      ActivityKey: 'tennis',
+      CampKey: 'summer',
+      CampFee: '20.00',
+      AmountPaid: '20.00',
+      MemberKey: 'mia',
+      ParentMemberKey: 'sam',
+      MemberClubKey: 'riverside',
+      Session: { 0: { SessionKey: 'second', SessionName: 'Morning', AmountDue: '20.00' } },
+    },
+    { MemberKey: 'leo', Session: { 0: { AmountDue: '22.00' } } },
+  ]);
+  expect(Object.values(items()[0]!['Discount'] as object)).toEqual([
+    {
+      DiscountName: 'Sibling',
+      DiscountType: 'Percentage',
+      DiscountApplied: '2.00',
+      Discount: '10 %',
+    },
+  ]);
+  expect(formsTo(endpoints.checkout)).toEqual([
+    {
+      amount: '18.00',
+      description: 'HolidayCamp@Summer,Sam',
+      currency: 'GBP',
+      source: 'test',
+      parentclubKey: 'pc',
+      clubKey: 'riverside',
+      activityKey: 'tennis',
+      setupKey: 'card',
+      paymentGatewayKey: key,
+      memberType: 'Member',
+    },
+  ]);
+  pages[0]!.close();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect([copies('mia')[0]?.AmountPayStatus, sent.length]).toEqual(['Due', 1]);
+});
+
+it("tells the staff once of a payment on the bank's page", async () => {
+  await openPage(campPlace('mia'));
+  await page.whenStable();
+  await payBy("on the bank's page");
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const [[key] = ['']] = requests();
+  expect(pages[0]!.address).toBe(`${gateway}api/makeHolidayCampPaymentUrl?key=${key}`);
+  pages[0]!.loaded.next(`${gateway}hcresponse.jsp`);
+  const path = `PaymentGatewayInfo/HolidayCamp/${key}`;
+  family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]), 3000);
+
+  const told = 'Mia Hartley paid £18.00 for Summer:Mon,Tue:09:30 at Riverside';
+  expect(messages()).toEqual([told, told, told]);
+  expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Coach', 'ParentClub']);
+  expect(formsTo(endpoints.mail)).toMatchObject([
+    {
+      PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
+      PAYMENT_DATE: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) as string,
+      SUB_TOTAL_AMOUNT: '20.00',
+      TOTAL_DISCOUNT_AMOUNT: '2.00',
+      TOTAL_AMOUNT: '18.00',
+      PAYMENT_METHOD: 'RealEx',
+      'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]':
+        'Mia Hartley: Summer - Mon,Tue - 5-Aug-2019 To 6-Aug-2019 - Ben Okoro, Ana Ruiz - Riverside',
+    },
+  ]);
+});
+
+it.each([
+  { method: 'Cash', mode: 'Cash', message: 'Will pay by cash on the day', requests: 1 },
+  {
+    method: 'Childcare voucher',
+    mode: 'Childcare',
+    message: expect.stringMatching(/^Childcare Payment made on .*: £18.00$/) as string,
+    requests: 2,
+  },
+])('notes a payment by $method on both copies', async ({ method, mode, message, ...expected }) => {
+  await openPage(campPlace('mia'));
+  await payBy(method);
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(requests()).toHaveLength(expected.requests);
+  const [key, request] = requests().at(-1)!;
+  expect(request).toMatchObject({ PaymentMode: mode, TotalAmount: '18.00', IsPaid: false });
+
+  const date = expect.stringMatching(/^\d{4}-\d\d-\d\d$/) as string;
+  const session = { PaidBy: mode, AmountPayStatus: 'Pending Verification', TransactionNo: key };
+  for (const copy of copies('mia')) {
+    expect(copy).toMatchObject({
+      PaidBy: mode,
+      CashPayTo: '',
+      DiscountAmount: '0.00',
+      AmountDue: '0',
+      AmountPaid: '50.00',
+      AmountPayStatus: 'Pending Verification',
+      Transaction: { [key]: { TransactionNo: key, TransactionDate: date } },
+      Session: { first: { AmountPayStatus: 'Paid' }, second: session },
+    });
+    expect(copy).not.toHaveProperty('TransactionNo');
+    const { CommentsByUser } = copy as unknown as { CommentsByUser: object };
+    expect(Object.values(CommentsByUser)).toEqual([{ Comments: message }]);
+  }
+  expect(formsTo(endpoints.mail)).toMatchObject([
+    { PAYMENT_REF_NUMBER: key, PAYMENT_METHOD: mode },
+  ]);
+  expect(toasts()).toContain(`${mode} payment request submitted successfully...`);
+  expect(Object.keys(family.read('Notification') ?? {})).toContain('Member');
+});
+
+it('leaves a transfer to its page', async () => {
+  await openPage(campPlace('mia'));
+  await payBy('Bank transfer');
+  await vi.waitFor(() => expect(family.opened).toHaveLength(1));
+  expect(family.opened).toMatchObject([
+    ['HolidayCampPayThroughBACS', { CampDetails: [{ IsEnable: true }], TotalAmountToPay: '18.00' }],
+  ]);
+});
+
+it.each([
+  {
+    when: 'the club refuses the payment',
+    refuse: () => void (family.database.refusedWrites = ['PaymentGatewayInfo']),
+    text: 'Cash payment failed...',
+  },
+  {
+    when: 'sessions were added meanwhile',
+    refuse: () => family.database.records.merge(path, { AmountDue: '40.00' }),
+    text: 'costs something else by now',
+  },
+])('notes nothing when $when', async ({ refuse, text }) => {
+  allowFailure('A write was refused');
+  await openPage(campPlace('mia'));
+  refuse();
+  await payBy('Cash');
+  await vi.waitFor(() => expect(toasts().join()).toContain(text));
+  expect([requests(), sent, copies('mia')[0]?.AmountPayStatus]).toEqual([[], [], 'Due']);
+});
+const path = 'Member/pc/riverside/mia/HolidayCamp/summer';
+
+it('pays for no session that has no name', async () => {
+  const choose = vi.spyOn(TestBed.inject(Overlays), 'choose');
+  await openPage(
+    campPlace('mia', { Session: { second: { ...dueSession, SessionName: undefined } } }),
+  );
+  await payBy('Card');
+  await vi.waitFor(() => expect(choose).toHaveBeenCalledOnce());
+  expect(choose.mock.lastCall?.[0].message).toContain('empty the cart, enrol and try again');
+  expect(requests()).toEqual([]);
+});
+
+it('offers cash when all camps take it, and vouchers when one does', async () => {
+  const refuses = { IsAllowCashPayment: undefined, AllowChildCare: false };
+  await openPage(campPlace('mia'), campPlace('leo', refuses));
+  const offered = () => all('.choice').map((one) => one.textContent.trim());
+  expect(offered().join()).not.toContain('Cash');
+  expect(offered().join()).toContain('Childcare');
+  await openPage(campPlace('mia', refuses));
+  expect(offered().join()).not.toContain('Childcare');
+});

@@ -1,0 +1,138 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+} from '@angular/core';
+import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
+import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-payment-methods.ts';
+import { canBeNamed } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
+import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
+import { type ChosenMethod, PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import type { OfflineMode } from '../../../club/payment/payment-request.ts';
+import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
+
+/** Pays for the places in camps that were ticked in the basket. */
+@Component({
+  selector: 'club-holiday-payment-detail',
+  imports: [NothingToPay, PageHeader, PayScreen],
+  providers: [CampPayment, PaymentChoice, PaymentParties, RecordedPayment],
+  templateUrl: './holiday-payment-detail.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class HolidayPaymentDetail implements OnInit {
+  readonly Camps = input<readonly CheckoutCamp[]>([]);
+  /** Before the discounts. */
+  readonly TotalAmount = input('0.00');
+  readonly DiscountAmount = input('0.00');
+  /** After the discounts, whatever its name says. */
+  readonly SubTotalAmountBeforeDiscount = input('0.00');
+
+  protected readonly choice = inject(PaymentChoice);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  protected readonly payment = inject(CampPayment);
+
+  protected readonly heading = computed(() => {
+    const { length } = this.Camps();
+    return length === 1 ? '1 Camp' : `${length} Camps`;
+  });
+  protected readonly lines = computed(() => [
+    ...this.Camps().map(({ CampName, UserName, AmountToShow }) => ({
+      name: `${CampName} (${UserName})`,
+      amount: AmountToShow,
+    })),
+    { name: 'Discount', amount: this.DiscountAmount(), isDiscount: true },
+  ]);
+  private readonly sums = computed(() => ({
+    dues: this.TotalAmount(),
+    discount: this.DiscountAmount(),
+  }));
+
+  protected readonly pay = oneAtATime(async () => {
+    const chosen = this.choice.chosen();
+    switch (chosen?.method.PaymentGatewayName) {
+      case 'Cash':
+        return this.payInCash(chosen);
+      case 'StripeConnect':
+      case 'RealEx':
+        return this.payOnline(chosen);
+      case 'BACS':
+        return (
+          (await this.payOnline(chosen)) &&
+          this.navigation.push('HolidayCampPayThroughBACS', {
+            CampDetails: this.payment.places(),
+            TotalAmountToPay: chosen.total,
+          })
+        );
+      case 'Childcare':
+        return (await this.payOnline(chosen)) && this.payByVoucher(chosen);
+      default:
+        this.overlays.toast('Please select another payment mode', { kind: 'error' });
+    }
+  });
+
+  ngOnInit(): void {
+    this.payment.open(this.Camps());
+    this.choice.show({
+      activity: this.payment.activity(),
+      methods: (setups) =>
+        this.payment.isReady() ? campPaymentMethods(setups, this.Camps()) : undefined,
+      dues: this.SubTotalAmountBeforeDiscount(),
+      amount: () => this.SubTotalAmountBeforeDiscount(),
+    });
+  }
+
+  /** Every payment but one in cash begins with a request for a card, which may stay unpaid. */
+  private async payOnline(chosen: ChosenMethod): Promise<boolean> {
+    if (!this.payment.places().every(canBeNamed)) {
+      await this.overlays.choose({
+        title: 'Error!',
+        message: 'App Error! Please empty the cart, enrol and try again',
+        answers: [{ text: 'Ok', choice: true }],
+      });
+      return false;
+    }
+    return (
+      (await this.payment.areOpen()) &&
+      this.payment.online(chosen, this.SubTotalAmountBeforeDiscount(), this.sums())
+    );
+  }
+
+  private async payInCash({ total }: ChosenMethod): Promise<void> {
+    const isSure = await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
+    if (isSure) await this.payOffline('Cash', total, 'Will pay by cash on the day');
+  }
+
+  private async payByVoucher({ total }: ChosenMethod): Promise<void> {
+    const hasPaid = await haveYouPaid(
+      this.overlays,
+      'Please pay using the information given by your coach and update the App.',
+    );
+    const message = paymentMessage('Childcare', total, today());
+    if (hasPaid) await this.payOffline('Childcare', total, message);
+  }
+
+  private payOffline(mode: OfflineMode, total: string, message: string): Promise<void> {
+    const text = `${mode} payment request submitted successfully...`;
+    return this.payment.offline({
+      mode,
+      total,
+      message,
+      sums: this.sums(),
+      success: { text, duration: 2000 },
+    });
+  }
+}
