@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { filter, firstValueFrom, timeout } from 'rxjs';
+import { filter, firstValueFrom, type Observable, timeout } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { cleanPath } from '../../services/cloud/paths.ts';
@@ -55,14 +55,7 @@ export class BegunPayments {
   async follow(payables: readonly Payable[]): Promise<void> {
     const [first] = payables;
     if (!first) return;
-    const whyClosed = (first.whyClosed as WhyClosed<object> | undefined) ?? whyPaid;
-    const paid = this.firebase
-      .live<object>(first.path)
-      .pipe(
-        filter(
-          (record) => whyClosed(duesOf(record, first), record ?? undefined, first) !== undefined,
-        ),
-      );
+    const paid = first.arrival ?? this.arrivalInRecords(first);
     try {
       await firstValueFrom(paid.pipe(timeout(A_MOMENT)));
     } catch {
@@ -70,6 +63,18 @@ export class BegunPayments {
         'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';
       this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true });
     }
+  }
+
+  private arrivalInRecords(payable: Payable): Observable<unknown> {
+    const whyClosed = (payable.whyClosed as WhyClosed<object> | undefined) ?? whyPaid;
+    return this.firebase
+      .live<object>(payable.path)
+      .pipe(
+        filter(
+          (record) =>
+            whyClosed(duesOf(record, payable), record ?? undefined, payable) !== undefined,
+        ),
+      );
   }
 
   private keep(payments: readonly BegunPayment[]): void {

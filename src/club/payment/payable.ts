@@ -1,3 +1,4 @@
+import type { Observable } from 'rxjs';
 import { type Amount, differenceText } from '../money/money.ts';
 import type { Dues } from './dues.ts';
 
@@ -13,6 +14,8 @@ export interface Payable {
   readonly owed?: Amount;
   /** For a record that doesn't say in the usual way that it is paid. */
   readonly whyClosed?: WhyClosed<never>;
+  /** Emits when its payment has arrived, for what the club's records don't tell. */
+  readonly arrival?: Observable<unknown>;
 }
 
 /**

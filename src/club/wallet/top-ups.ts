@@ -1,10 +1,13 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
+import { exhaustMap, filter, timer } from 'rxjs';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, moneyText } from '../money/money.ts';
+import { BegunPayments } from '../payment/begun-payments.ts';
 import { HostedCheckout } from '../payment/hosted-checkout.ts';
+import type { Payable } from '../payment/payable.ts';
 import { gatewayCurrency } from '../payment/payment-setup.ts';
 import {
   cashWalletPath,
@@ -13,15 +16,22 @@ import {
   type TopUpAccount,
   type WalletPackage,
 } from './cash-wallet.ts';
+import { Wallets } from './wallets.ts';
 
 /** Fills the signed-in member's wallet. What comes in is the platform's to reckon and to note. */
 @Injectable({ providedIn: 'root' })
 export class TopUps {
+  private readonly begun = inject(BegunPayments);
   private readonly checkout = inject(HostedCheckout);
   private readonly member = inject(SignedInMember).person;
   private readonly nest = inject(NestWallet);
   private readonly overlays = inject(Overlays);
   private readonly present = inject(PresentRecords);
+  private readonly wallets = inject(Wallets);
+
+  private readonly looked = signal<readonly Payable[]>([]);
+  /** The wallet as it was looked at last, for the pay screen. */
+  readonly paysFor = this.looked.asReadonly();
 
   /**
    * What the package costs at this moment, which is what the platform would take. Where that isn't
@@ -41,21 +51,49 @@ export class TopUps {
     return pack.Amount;
   }
 
+  /** Looks at the wallet anew: a payment that was begun may have filled it meanwhile. */
+  async look(): Promise<Payable | undefined> {
+    const wallet = await this.wallet();
+    this.looked.set(wallet ? [wallet] : []);
+    return wallet;
+  }
+
   /** True when the member has left the card page, whatever became of the payment. */
   async pay({ Key }: OfferedPackage, account: TopUpAccount | undefined): Promise<boolean> {
     const [member, currency] = [this.member(), gatewayCurrency(account ?? {})];
-    if (!member || !currency) {
+    const wallet = member && currency && (await this.look());
+    if (!wallet) {
       this.checkout.tellFailure();
       return false;
     }
-    return this.checkout.pay(() =>
+    // The pay screen says that the last payment has no outcome yet.
+    if (this.begun.timeOf([wallet])) return false;
+    const checkout = () =>
       this.nest.topUpCheckout({
         packageId: Key,
         currency,
         memberKey: member.memberKey,
         parentclubKey: member.parentClubKey,
         clubKey: member.clubKey,
-      }),
+      });
+    return this.checkout.pay(checkout, [wallet]);
+  }
+
+  /** Known by the last money that came in, so that it is another one after each payment. */
+  private async wallet(): Promise<Payable | undefined> {
+    const member = this.member();
+    if (!member) return undefined;
+    const history = await this.wallets.history(member).catch((failure: unknown) => {
+      console.error('The wallet could not be looked at', failure);
+      return null;
+    });
+    if (history === null) return undefined;
+    const last = history?.find(({ transactionType }) => Number(transactionType) === 2);
+    const path = `Wallet/${member.memberKey}/${last?.UpdatedAt ?? ''}`;
+    const arrival = timer(0, 1000).pipe(
+      exhaustMap(() => this.wallet()),
+      filter((now) => now !== undefined && now.path !== path),
     );
+    return { path, name: 'Wallet', arrival };
   }
 }

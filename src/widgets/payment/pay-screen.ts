@@ -26,7 +26,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         <section class="card" role="status">
           <h2>Waiting for your card payment</h2>
           You opened the card page at {{ time }}, and no payment has arrived yet. If you have paid,
-          please don't pay again: your home screen shows it as soon as the club knows.
+          please don't pay again: the app shows it as soon as the club knows.
         </section>
       } @else {
         <club-payment-methods />

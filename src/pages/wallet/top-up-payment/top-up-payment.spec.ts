@@ -2,12 +2,15 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { topUpPayment } from './top-up-payment.ts';
 
 const checkout = `POST ${clubSettings.production.nestURL}/wallet/paymentsession`;
+const history = `GET ${clubSettings.production.nestURL}/wallet/transactions/sam`;
+const notStarted = 'Payment could not be started, please try again';
 const packagePath = 'StandardCode/Wallet/CashWallet/pc/Packages/regular';
 const regular = { DisplayName: 'Regular', Amount: 1234.5, IsActive: true, IsEnable: true };
 const account = {
@@ -31,11 +34,13 @@ let page: ComponentFixture<topUpPayment>;
 let sent: readonly SentRequest[];
 let cardPages: string[];
 let closed: Subject<void>;
+/** What came into the wallet, the last one first. */
+let income: object[];
 
 beforeEach(async () => {
   family = new PayingFamily();
   family.database.records.write(packagePath, regular);
-  [cardPages, closed] = [[], new Subject()];
+  [cardPages, closed, income] = [[], new Subject(), []];
   const open = (address: string) => {
     cardPages.push(address);
     return { closed };
@@ -50,7 +55,7 @@ async function openPage(
   changes: object = {},
   answer: unknown = { status: 200, data: { id: '7' } },
 ) {
-  sent = answerRequests({ [checkout]: answer });
+  sent = answerRequests({ [checkout]: answer, [history]: { status: 200, data: income } });
   page = TestBed.createComponent(topUpPayment);
   for (const [name, value] of Object.entries({ ...inputs, ...changes })) {
     page.componentRef.setInput(name, value);
@@ -73,9 +78,9 @@ it('pays for the package on the card page, and leads back to the wallet', async 
   expect(cards).toEqual(['true', 'false']);
   pay();
   await vi.waitFor(() => expect(cardPages).toEqual(['/card-payment/#/stripe/7']));
-  expect(sent.map(({ body }) => body)).toEqual([
+  expect(sent.findLast(({ endpoint }) => endpoint === checkout)?.body).toBe(
     'packageId=regular&currency=GBP&memberKey=sam&parentclubKey=pc&clubKey=riverside',
-  ]);
+  );
   expect(family.opened).toEqual([]);
   closed.next();
   await vi.waitFor(() => expect(family.opened).toEqual([['back', 2]]));
@@ -107,10 +112,35 @@ it.each([
   await vi.waitFor(() => expect(toasts()).toEqual([says]));
   await settled(page);
   expect(element().querySelector('.foot')?.textContent).toContain(shows);
-  expect(sent).toEqual([]);
+  expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
 });
 
-const notStarted = 'Payment could not be started, please try again';
+it('waits for a payment without an outcome, until it fills the wallet', async () => {
+  income.push(
+    { transactionType: 1, UpdatedAt: '2027-01-06' },
+    { transactionType: 2, UpdatedAt: '2027-01-05' },
+  );
+  await openPage();
+  pay();
+  await vi.waitFor(() => expect(cardPages).toHaveLength(1));
+  await openPage();
+  expect(element().textContent).toContain('Waiting for your card payment');
+  expect(element().querySelector('.foot')?.textContent).toContain('I have not paid');
+
+  income.unshift({ transactionType: 2, UpdatedAt: '2027-01-07' });
+  await openPage();
+  expect(element().querySelector('.foot')?.textContent).toContain('Pay £1,234.50');
+});
+
+it('takes no money while nobody knows what is in the wallet', async () => {
+  allowFailure('The wallet could not be looked at');
+  await openPage();
+  sent = answerRequests({ [history]: new Error('Failed to fetch') });
+  pay();
+  await vi.waitFor(() => expect(toasts()).toEqual([notStarted]));
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([history]);
+});
+
 it.each([
   { when: 'the platform refuses', changes: {}, answer: { status: 400, message: 'No' }, says: 'No' },
   { when: 'the answer names no session', changes: {}, answer: { status: 200 }, says: notStarted },

@@ -25,7 +25,12 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
   template: `
     <club-page-header heading="Topup" [menu]="false" />
     @if (isPriced()) {
-      <club-pay-screen [lines]="lines()" [isPaying]="pay.isRunning()" (pay)="pay()" />
+      <club-pay-screen
+        [lines]="lines()"
+        [paysFor]="topUps.paysFor()"
+        [isPaying]="pay.isRunning()"
+        (pay)="pay()"
+      />
     } @else {
       <main>
         <club-empty-list heading="Nothing to pay" icon="wallet">
@@ -47,7 +52,7 @@ export class topUpPayment implements OnInit {
 
   private readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
-  private readonly topUps = inject(TopUps);
+  protected readonly topUps = inject(TopUps);
 
   private readonly price = linkedSignal(() => this.totalamout());
   protected readonly isPriced = computed(() => decimal(this.price())?.gt(0) === true);
@@ -65,6 +70,7 @@ export class topUpPayment implements OnInit {
   });
 
   ngOnInit(): void {
+    void this.topUps.look();
     const account = this.stripeStoredDetails();
     this.choice.show({
       methods: () =>
