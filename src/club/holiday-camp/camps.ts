@@ -39,7 +39,7 @@ export class Camps {
       switchMap((keys) =>
         combineLatest([
           ...keys.map((key) => this.aroundPlaces(path, key)),
-          this.firebase.live<Record<string, HolidayCamp>>(path, { after: keys.toSorted().at(-1) }),
+          this.firebase.live<Record<string, HolidayCamp>>(path, { after: keys.at(-1) }),
         ]),
       ),
       map((parts) =>

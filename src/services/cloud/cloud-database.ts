@@ -69,7 +69,7 @@ export class CloudDatabase implements DatabaseDoor {
     const address = `${node(path).toString()}.json?shallow=true&auth=${token}`;
     const answer = await fetch(address, { signal: AbortSignal.timeout(LONGEST_ANSWER) });
     if (!answer.ok) throw new Error(`The keys of ${path} were refused: ${answer.status}`);
-    return Object.keys(((await answer.json()) as object | null) ?? {});
+    return Object.keys(((await answer.json()) as object | null) ?? {}).sort();
   }
 
   async caughtUp(): Promise<void> {

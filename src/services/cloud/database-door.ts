@@ -34,7 +34,7 @@ export interface DatabaseDoor {
   list(path: string, query: ListQuery): Observable<Listed<object>[]>;
   /** The whole node, or only those of its children. */
   value(path: string, children?: KeyRange): Observable<unknown>;
-  /** Those of a node's children, once, without what they hold. */
+  /** Those of a node's children in their order, once, without what they hold. */
   keys(path: string): Promise<string[]>;
 
   /**
