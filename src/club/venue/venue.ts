@@ -1,8 +1,11 @@
-import { inject, Injectable } from '@angular/core';
-import type { Observable } from 'rxjs';
+import { inject, Injectable, type Signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
 
 /** One of the parent club's clubs: a place where it plays. */
 export interface Venue {
@@ -39,6 +42,14 @@ export class Venues {
     const query = { orderByChild: 'IsEnable', equalTo: true };
     return this.firebase.getAllWithQuery(venuesPath(parentClubKey), query);
   }
+}
+
+/** For a page: where the member's club plays now. Nowhere before the answer. */
+export function injectVenues(): Signal<readonly Listed<Venue>[]> {
+  const venues = inject(Venues);
+  const member = inject(SignedInMember).person();
+  const enabled = member ? venues.enabled(member.parentClubKey).pipe(keepLast()) : EMPTY;
+  return toSignal(enabled, { initialValue: [] });
 }
 
 export function venuesPath(parentClubKey: string): string {

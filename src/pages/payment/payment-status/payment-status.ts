@@ -1,6 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY } from 'rxjs';
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
@@ -9,8 +7,7 @@ import {
   paymentLists,
   pendingState,
 } from '../../../club/enrolment/dues/payment-lists.ts';
-import { Venues } from '../../../club/venue/venue.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { injectVenues } from '../../../club/venue/venue.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -33,10 +30,7 @@ export class PaymentStatus {
   private readonly member = inject(SignedInMember).person();
 
   protected readonly family = injectFamilyPlaces();
-  private readonly venues = toSignal(
-    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
-    { initialValue: [] },
-  );
+  private readonly venues = injectVenues();
 
   protected readonly stateOf = pendingState;
   protected readonly parts = [

@@ -8,7 +8,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { isSettled } from '../../../club/payment/dues.ts';
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
-import { Venues } from '../../../club/venue/venue.ts';
+import { injectVenues } from '../../../club/venue/venue.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { setDay } from '../../../services/calendar/calendar-texts.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
@@ -33,10 +33,7 @@ export class EnrolledSchoolSession {
   private readonly member = inject(SignedInMember).person();
 
   protected readonly family = injectFamilyPlaces();
-  private readonly venues = toSignal(
-    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
-    { initialValue: [] },
-  );
+  private readonly venues = injectVenues();
   private readonly offers = toSignal(
     this.member ? inject(Promotions).offers(this.member).pipe(keepLast()) : EMPTY,
     { initialValue: [] },
