@@ -37,6 +37,13 @@ export const badminton: Activity = {
   picture: '/assets/demo-club/badminton.svg',
   venues: [riverside],
 };
+/** Its courts are the tables. */
+export const restaurant: Activity = {
+  key: demoKeys.restaurant,
+  name: 'Restaurant',
+  picture: '/assets/demo-club/restaurant.svg',
+  venues: [riverside],
+};
 
 export const categories = {
   juniorTennis: {
@@ -58,7 +65,7 @@ export const categories = {
 /** What each venue offers. */
 export function activities(): DemoRecords {
   return Object.fromEntries(
-    [tennis, football, badminton].flatMap((activity) =>
+    [tennis, football, badminton, restaurant].flatMap((activity) =>
       activity.venues.map((venue) => [
         `Activity/${parentClub}/${venue}/${activity.key}`,
         {

@@ -1,7 +1,7 @@
 import type { GatewayName } from '../../src/club/payment/payment-setup.ts';
 import type { Json } from '../database/record-tree.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
-import { badminton, football, tennis, type Activity } from './activities.ts';
+import { badminton, football, restaurant, tennis, type Activity } from './activities.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
@@ -108,6 +108,7 @@ const offers: readonly Offer[] = [
       { ...early, AbsoluteValue: '2.00', PercentageValue: '5' },
     ],
   },
+  { activity: restaurant, methods: usual, discounts: [] },
 ];
 
 const bankAccount = {

@@ -214,12 +214,12 @@ function recurring(courts: readonly DemoCourt[], today: Date): RecurringBooking[
   }));
 }
 
-const [samHartley, ...bookers] = (['hartley', 'aziz', 'nair', 'price', 'marsh'] as const).map(
-  (family): BookedMember => {
-    const { key, firstName, lastName } = families[family].adult;
-    return { MemberKey: key, FirstName: firstName, LastName: lastName };
-  },
-);
+export const [samHartley, ...bookers] = (
+  ['hartley', 'aziz', 'nair', 'price', 'marsh'] as const
+).map((family): BookedMember => {
+  const { key, firstName, lastName } = families[family].adult;
+  return { MemberKey: key, FirstName: firstName, LastName: lastName };
+});
 
 /** Two a day on each court, by the members in turn; the main parent has some of the second ones. */
 function bookings(court: DemoCourt, place: number, minutes: number, today: Date) {
@@ -244,7 +244,8 @@ function bookings(court: DemoCourt, place: number, minutes: number, today: Date)
   );
 }
 
-function slotAt(from: number, minutes: number, Price: number): BookedSlot {
+/** So many minutes after midnight. */
+export function slotAt(from: number, minutes: number, Price: number): BookedSlot {
   const until = from + minutes;
   const minuteText = (time: number) => String(time % 60).padStart(2, '0');
   return {

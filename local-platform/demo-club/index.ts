@@ -23,6 +23,7 @@ import { promotions } from './promotions.ts';
 import { pushApps } from './push.ts';
 import type { DemoRecords } from './records.ts';
 import { savedCards } from './saved-cards.ts';
+import { restaurantTables } from './restaurant-tables.ts';
 import { schoolSessions } from './school-sessions.ts';
 import { sessionMenu } from './session-menu.ts';
 import { enrolments } from './sessions/enrolments.ts';
@@ -50,6 +51,7 @@ const features: readonly Feature[] = [
   activities,
   activitySetup,
   courts,
+  restaurantTables,
   coachRecords,
   coachNotes,
   sessionMenu,

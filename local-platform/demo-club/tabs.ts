@@ -17,6 +17,8 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Enrolled', 'EnrolledSchoolSession', 'clipboard', grid.myActivity],
   ['Coaches', 'CoachList', 'fitness', grid.club],
   ['Schools', 'School', 'school', grid.club],
+  ['Restaurant', 'tablebooking', 'restaurant', grid.club],
+  ['Tables', 'ViewTablePage', 'grid', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],
   ['Subscription', 'MonthlySubscribeDetails', 'repeat', grid.myActivity],
@@ -40,9 +42,9 @@ export function tabs(): DemoRecords {
       }) satisfies TabConfigRow,
   );
   const switchedOff = {
-    DisplayText: 'Tables',
-    Component: 'ViewTablePage',
-    Icon: 'restaurant',
+    DisplayText: 'All Courts',
+    Component: 'ByCourtViewCourt',
+    Icon: 'tennisball',
     Level: grid.club,
     Role: 5,
     Type: 2,

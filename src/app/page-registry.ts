@@ -354,7 +354,10 @@ export const pageRegistry = {
   CourtViewPayment: { segment: 'courtviewpayment' },
   ViewcourthistoryPage: { segment: 'viewcourthistory' },
   ViewcourtPage: { segment: 'viewcourt' },
-  tablebooking: { segment: 'tablebooking' },
+  tablebooking: {
+    segment: 'tablebooking',
+    load: () => import('../pages/table/tablebooking/tablebooking.ts'),
+  },
   TblbookingdetsPage: { segment: 'tblbookingdets' },
   ViewTable: { segment: 'viewtable' },
   ViewTablePage: { segment: 'newviewcourt' },

@@ -11,6 +11,7 @@ import { BLOCKED } from '../../club/court/booker.ts';
 import { whyTooMuch } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
 import { CourtDay } from '../../club/court/court-day.ts';
+import { dayKey } from '../../club/court/day-key.ts';
 import { SlotHolds } from '../../club/court/slot-holds.ts';
 import { exactSum } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
@@ -25,7 +26,7 @@ import { DayStrip } from '../day-strip/day-strip.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { FilterChip } from '../filter-chip/filter-chip.ts';
 import { Icon } from '../icon/icon.ts';
-import { linesToCome, type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
+import { courtHead, linesToCome, type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
@@ -76,15 +77,16 @@ export class CourtGrid {
   protected readonly courts = computed(() =>
     this.isWaiting() ? this.view.courts() : this.view.columns().map(({ court }) => court),
   );
-  protected readonly lines = computed(() =>
-    this.isWaiting()
-      ? linesToCome(this.view.courts())
-      : slotLines(
-          this.view.columns(),
-          this.view.question()?.day ?? '',
-          this.currency()?.CurrencySymbol ?? '',
-        ),
-  );
+  protected readonly heads = computed(() => this.courts().map(courtHead));
+  protected readonly lines = computed(() => {
+    const { columns, courts, question } = this.view;
+    if (this.isWaiting()) return linesToCome(courts());
+    const day = dayKey(question()?.day ?? '');
+    return slotLines(
+      columns().map((column) => ({ ...courtHead(column.court), ...column, day })),
+      { currencySymbol: this.currency()?.CurrencySymbol ?? '' },
+    );
+  });
   protected readonly total = computed(() =>
     exactSum(this.holds.held().map(({ slot }) => slot.Price)),
   );
@@ -96,7 +98,7 @@ export class CourtGrid {
     });
   }
 
-  protected tap(cell: SlotCell): Promise<void> {
+  protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
     const { booker, rules, booked } = this.view;
     const setup = rules() ?? {};
     const minutes = slotMinutes(setup) || NaN;

@@ -1,13 +1,50 @@
-import type { CourtColumn } from '../../club/court/court-day.ts';
-import { dayKey } from '../../club/court/day-key.ts';
+import type { Court } from '../../club/court/court-record.ts';
 import type { SlotOfCourt } from '../../club/court/slot-holds.ts';
-import { endText, startText, timeKey } from '../../club/court/slot-times.ts';
-import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { endText, type SlotTimes, startText, timeKey } from '../../club/court/slot-times.ts';
+import type { Amount } from '../../club/money/money.ts';
+import type { Listed } from '../../services/cloud/database-door.ts';
 import { text } from '../../services/cloud/read-record.ts';
-import type { CourtSlot } from '../../services/web/nest/nest-courtbooking.ts';
+
+/** A slot that the platform's service has made, or the phone. */
+export interface ShownSlot extends SlotTimes {
+  readonly Price: Amount;
+  readonly IsEnable: boolean;
+  readonly MemberKey?: string;
+  readonly MemberName?: string;
+  /** What it says when it costs nothing. */
+  readonly text?: string;
+}
+
+/** What stands above a column: a court, a table or a day. */
+export interface SlotHead {
+  readonly name: string;
+  readonly below?: string;
+  /** Shows in place of both. */
+  readonly table?: Court;
+}
+
+export interface SlotColumn<Slot extends ShownSlot> extends SlotHead {
+  readonly court: Listed<Court>;
+  /** The key of the day. */
+  readonly day: number;
+  readonly slots: readonly Slot[];
+}
+
+export interface SlotWords {
+  readonly currencySymbol: string;
+  /** On what costs nothing and says nothing itself. */
+  readonly free?: string;
+  /** In place of the name of who has it. */
+  readonly taken?: string;
+}
+
+/** The head of a court. */
+export function courtHead({ CourtName, Capcity, Surface }: Court): SlotHead {
+  return { name: CourtName, below: Capcity ? `Capacity ${Capcity}` : Surface };
+}
 
 /** A slot as the grid shows it. */
-export interface SlotCell extends SlotOfCourt<CourtSlot> {
+export interface SlotCell<Slot extends ShownSlot = ShownSlot> extends SlotOfCourt<Slot> {
   readonly start: string;
   readonly end: string;
   /** What it costs, or who has it. */
@@ -19,21 +56,17 @@ export interface SlotCell extends SlotOfCourt<CourtSlot> {
 }
 
 /** One line across the courts. Where they have no common times, it has none and each slot its own. */
-export interface SlotLine {
+export interface SlotLine<Slot extends ShownSlot = ShownSlot> {
   readonly start?: string;
   readonly end?: string;
-  readonly cells: readonly (SlotCell | 'to come' | 'none at all' | undefined)[];
+  readonly cells: readonly (SlotCell<Slot> | 'to come' | 'none at all' | undefined)[];
 }
 
-export function slotLines(
-  columns: readonly CourtColumn[],
-  date: CalendarDay,
-  currencySymbol: string,
-): SlotLine[] {
-  const day = dayKey(date);
-  const cells = columns.map(({ court, slots }) =>
-    slots.map((slot) => cellOf({ court, day, slot }, currencySymbol)),
-  );
+export function slotLines<Slot extends ShownSlot>(
+  columns: readonly SlotColumn<Slot>[],
+  words: SlotWords,
+): SlotLine<Slot>[] {
+  const cells = columns.map((column) => column.slots.map((slot) => cellOf(column, slot, words)));
   const longest = cells.reduce((one, other) => (other.length > one.length ? other : one), []);
   const times = longest.map(({ slot }) => timeKey(slot));
   const byTime = cells.map((own) => new Map(own.map((cell) => [timeKey(cell.slot), cell])));
@@ -51,23 +84,29 @@ export function slotLines(
 }
 
 /** For courts whose slots are still to come. */
-export function linesToCome(courts: readonly object[]): SlotLine[] {
-  const line = { start: '', end: '', cells: courts.map(() => 'to come' as const) };
+export function linesToCome(columns: readonly object[]): SlotLine<never>[] {
+  const line = { start: '', end: '', cells: columns.map(() => 'to come' as const) };
   return Array.from({ length: 9 }, () => line);
 }
 
-function cellOf(at: SlotOfCourt<CourtSlot>, currencySymbol: string): SlotCell {
-  const { slot, court } = at;
+function cellOf<Slot extends ShownSlot>(
+  { name, court, day }: SlotColumn<Slot>,
+  slot: Slot,
+  { currencySymbol, free, taken }: SlotWords,
+): SlotCell<Slot> {
   const [start, end] = [startText(slot), endText(slot)];
   const isFree = slot.IsEnable === true;
-  const price = Number(slot.Price) === 0 ? text(slot.text) : `${currencySymbol}${slot.Price}`;
-  const says = isFree ? price : text(slot.MemberName);
+  const price =
+    Number(slot.Price) === 0 ? text(slot.text ?? free) : `${currencySymbol}${slot.Price}`;
+  const says = isFree ? price : (taken ?? text(slot.MemberName));
   return {
-    ...at,
+    court,
+    day,
+    slot,
     start,
     end,
     says,
     state: isFree ? 'free' : slot.MemberKey === 'admin' ? 'closed' : 'taken',
-    name: `${court.CourtName}, ${start} - ${end}, ${isFree ? says || 'free' : `booked ${says}`}`,
+    name: `${name}, ${start} - ${end}, ${isFree ? says || 'free' : `booked ${taken ? '' : says}`}`,
   };
 }

@@ -1,23 +1,23 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import type { Court } from '../../club/court/court-record.ts';
 import { SlotHolds } from '../../club/court/slot-holds.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import type { SlotCell, SlotLine } from './slot-cells.ts';
+import { TableFace } from '../table-face/table-face.ts';
+import type { ShownSlot, SlotCell, SlotHead, SlotLine } from './slot-cells.ts';
 
 /**
- * Courts side by side with their slots below them, made by `slotLines`. The names of the courts and
- * the times stay in place while the rest scrolls. What is held is known from the page's `SlotHolds`.
+ * Courts or days side by side with their slots below them, made by `slotLines`. The heads and the
+ * times stay in place while the rest scrolls. What is held is known from the page's `SlotHolds`.
  */
 @Component({
   selector: 'club-slot-table',
+  imports: [TableFace],
   templateUrl: './slot-table.html',
   styleUrl: './slot-table.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class SlotTable {
-  readonly courts = input.required<readonly Listed<Court>[]>();
-  readonly lines = input.required<readonly SlotLine[]>();
-  readonly tapped = output<SlotCell>();
+export class SlotTable<Slot extends ShownSlot> {
+  readonly heads = input.required<readonly SlotHead[]>();
+  readonly lines = input.required<readonly SlotLine<Slot>[]>();
+  readonly tapped = output<SlotCell<Slot>>();
 
   protected readonly holds = inject(SlotHolds);
   /** Otherwise each slot shows its own. */

@@ -1,0 +1,138 @@
+import { bookedCourtPath } from '../../src/club/court/booked-slots.ts';
+import { bookingSetupsPath, type BookingSetup } from '../../src/club/court/booking-setup.ts';
+import { courtsPath, type Court } from '../../src/club/court/court-record.ts';
+import { dayKey } from '../../src/club/court/day-key.ts';
+import { newBooking } from '../../src/club/court/new-booking.ts';
+import {
+  recurringBookingsPath,
+  type RecurringBooking,
+} from '../../src/club/court/recurring-bookings.ts';
+import { priceBandsPath, type PriceBand } from '../../src/club/court/slot-prices.ts';
+import type { Json } from '../database/record-tree.ts';
+import { restaurant } from './activities.ts';
+import { bookers, slotAt } from './courts.ts';
+import { daysFrom, dayText } from './days.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, numberedKey, type DemoRecords } from './records.ts';
+import { clubVenues } from './venues.ts';
+
+const { parentClub, riverside } = demoKeys;
+const activity = { ParentClubKey: parentClub, ClubKey: riverside, ActivityKey: restaurant.key };
+
+const tables: readonly [name: string, seats: number, floor: string][] = [
+  ['Window 1', 2, 'Ground'],
+  ['Window 2', 2, 'Ground'],
+  ['Fireplace', 4, 'Ground'],
+  ['Kitchen', 4, 'Ground'],
+  ['Long Table', 10, 'Ground'],
+  ['Balcony 1', 2, 'First'],
+  ['Balcony 2', 4, 'First'],
+  ['Corner', 5, 'First'],
+  ['Trophy Room', 8, 'First'],
+];
+
+/** Minutes for which a table is somebody's. */
+const STAY = 90;
+const OPENS = 12 * 60;
+
+const setup = {
+  ClubKey: riverside,
+  IsActive: true,
+  CourtDuration: STAY,
+  MaxBookinginaDay: 3,
+  MaximumNumberofHoursInAdvance: 9,
+  AdvanceBookingAllowed: 14,
+  IsAllowNonMember: true,
+  MemberCancellationAllowedHours: 4,
+  AllowBacsPayment: true,
+  AllowCashPayment: true,
+  FreeCourtText: 'Free',
+  disclaimer: {
+    IsActive: true,
+    Header: 'Before you come',
+    Description:
+      '<p>We keep your table for 15 minutes. Please tell us about <b>allergies</b> when you book, and whether you need a high chair.</p>',
+  },
+  Image: listOf('Picture', [
+    { Type: 1, URL: '/assets/demo-club/restaurant.svg' },
+    { Type: 1, URL: '/assets/demo-club/restaurant-terrace.svg' },
+    { Type: 2, URL: '/assets/demo-club/restaurant-ground-floor.svg' },
+    { Type: 2, URL: '/assets/demo-club/restaurant-first-floor.svg' },
+    { Type: 3, URL: '/assets/demo-club/restaurant-terrace.svg' },
+  ]),
+} satisfies BookingSetup;
+
+/** What a table costs at the end of the week comes off the bill; on other days it is free. */
+const price = {
+  ClubKey: riverside,
+  Days: 'Fri,Sat,Sun',
+  IsActive: 'True',
+  CostForMemberBetweenDuration: 5,
+  CostForNonMemberBetweenDuration: 7.5,
+} satisfies PriceBand;
+
+/** The club's restaurant with its tables on two floors, and who has booked them. */
+export function restaurantTables(today: Date): DemoRecords {
+  const records = Object.fromEntries(
+    tables.map((table, place) => [numberedKey('Table', place + 1), tableRecord(table)]),
+  );
+  return {
+    [courtsPath(activity)]: records as unknown as Json,
+    [bookingSetupsPath(activity)]: listOf('TableBooking', [setup as unknown as Json]),
+    [priceBandsPath(activity)]: listOf('TablePrice', [price]),
+    [recurringBookingsPath(activity)]: listOf('TableSeries', [quizNight(today) as unknown as Json]),
+    ...Object.fromEntries(
+      Object.entries(records).map(([$key, record], place) => [
+        bookedCourtPath({ ...record, $key }),
+        { ...record, SlotsTime: bookings(place, today) } as unknown as Json,
+      ]),
+    ),
+  };
+}
+
+function tableRecord([CourtName, Capcity, Floor]: (typeof tables)[number]): Court {
+  const week = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+  return {
+    CourtName,
+    Capcity,
+    Floor,
+    IsActive: true,
+    ParentClubkey: parentClub,
+    ClubKey: riverside,
+    ClubName: clubVenues[riverside].ClubName,
+    ActivityKey: restaurant.key,
+    ActivityName: restaurant.name,
+    Days: week.join(),
+    StartTime: week.map(() => '12:00').join(),
+    EndTime: week.map(() => '22:30').join(),
+  };
+}
+
+function quizNight(today: Date): RecurringBooking {
+  return {
+    CourtKey: numberedKey('Table', 5),
+    IsActive: true,
+    BookingDays: 'Thu',
+    StartDate: dayText(daysFrom(today, -60)),
+    EndDate: dayText(daysFrom(today, 120)),
+    StartTime: '19:00',
+    EndTime: '22:00',
+    BookingFor: 'Quiz Night',
+  };
+}
+
+/** One guest a day at each table, now at lunch and now at dinner. */
+function bookings(table: number, today: Date) {
+  let made = 0;
+  const nextKey = () => numberedKey(`TableSlot${table + 1}`, ++made);
+  const days = Array.from({ length: 14 }, (_, number) => number);
+  return Object.fromEntries(
+    days.map((number) => {
+      const day = daysFrom(today, number);
+      const slot = slotAt(OPENS + ((table * 3 + number * 2) % 7) * STAY, STAY, 0);
+      const by = bookers[(table + number) % bookers.length]!;
+      const booking = newBooking(slot, [by], nextKey, daysFrom(day, -2).getTime());
+      return [dayKey(dayText(day)), { Slots: { [nextKey()]: booking } }];
+    }),
+  );
+}

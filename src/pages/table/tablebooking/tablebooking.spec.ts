@@ -1,0 +1,154 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { tablebooking } from './tablebooking.ts';
+
+// What the test's document lacks.
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe() {}
+    disconnect() {}
+  },
+);
+vi.stubGlobal('matchMedia', () => ({ matches: true }));
+
+const restaurant = clubSettings.restaurantActivityKey;
+const table = (CourtName: string, Capcity: number | string) => ({
+  CourtName,
+  Capcity,
+  IsActive: true,
+});
+
+let database: MemoryDatabase;
+let opened: unknown[][];
+let page: ComponentFixture<tablebooking>;
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const pictures = () =>
+  [...element().querySelectorAll('club-picture-slides img')].map((one) => one.getAttribute('src'));
+
+async function chooseVenue(key: string): Promise<void> {
+  const venue = element().querySelector<HTMLSelectElement>('select[aria-label=Venue]')!;
+  venue.value = key;
+  venue.dispatchEvent(new Event('change'));
+  await settled(page);
+}
+
+beforeEach(async () => {
+  database = new MemoryDatabase({
+    Club: {
+      Type2: {
+        pc: {
+          closed: { ClubName: 'Closed', IsEnable: false },
+          hilltop: { ClubName: 'Hilltop', IsEnable: true },
+          riverside: { ClubName: 'Riverside', IsEnable: true },
+        },
+      },
+    },
+    Activity: { pc: { hilltop: { [restaurant]: { ActivityName: 'Café' } }, riverside: {} } },
+    Court: {
+      pc: {
+        hilltop: {
+          [restaurant]: {
+            a: table('Window', 2),
+            b: table('Corner', 5),
+            c: table('Hall', '8'),
+            d: { ...table('Broken', 4), IsActive: false },
+          },
+        },
+      },
+    },
+    StandardCode: {
+      BookingSetup: {
+        pc: {
+          [restaurant]: {
+            old: {
+              ClubKey: 'hilltop',
+              IsActive: false,
+              Image: { a: { Type: 1, URL: '/old.svg' } },
+            },
+            present: {
+              ClubKey: 'hilltop',
+              Image: {
+                a: { Type: 1, URL: '/room.svg' },
+                b: { Type: 1, URL: '' },
+                c: { Type: '2', URL: '/plan.svg' },
+              },
+            },
+          },
+        },
+      },
+    },
+  });
+  opened = [];
+  const push = async (...to: unknown[]) => opened.push(to) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+  await signInSam();
+  page = TestBed.createComponent(tablebooking);
+});
+
+it('shows the tables with their seats, and opens the one that is tapped', async () => {
+  database.online = false;
+  await settled(page);
+  expect(texts('main [role=status]')).toEqual(['We are making tables ready for you']);
+  database.online = true;
+  await settled(page);
+  expect(texts('li')).toEqual(['Window for 2', 'Corner for 5', 'Hall for 8']);
+  expect(
+    [...element().querySelectorAll('li')].map((one) => one.querySelector('img') !== null),
+  ).toEqual([true, false, true]);
+  element().querySelectorAll<HTMLElement>('li button')[2]!.click();
+  expect(opened).toEqual([
+    [
+      'ViewTable',
+      {
+        courtInfo: expect.objectContaining({ $key: 'c', CourtName: 'Hall' }),
+        allCourts: ['a', 'b', 'c'].map(($key) => expect.objectContaining({ $key })),
+        index: 2,
+      },
+    ],
+  ]);
+});
+
+it('follows what the club changes', async () => {
+  await settled(page);
+  database.records.write(`Court/pc/hilltop/${restaurant}/d/IsActive`, true);
+  await settled(page);
+  expect(texts('li').at(-1)).toBe('Broken for 4');
+});
+
+it('shows the floor plan in place of the pictures, until a tap on it', async () => {
+  await settled(page);
+  expect(pictures()).toEqual(['/room.svg']);
+  element().querySelector<HTMLElement>('button.chip')!.click();
+  await settled(page);
+  expect(pictures()).toEqual(['/plan.svg']);
+  element().querySelector<HTMLElement>('club-picture-slides img')!.click();
+  await settled(page);
+  expect(pictures()).toEqual(['/room.svg']);
+});
+
+it('has neither tables nor pictures at a venue without a restaurant, and leaves no read behind', async () => {
+  await settled(page);
+  const reads = [...database.openReads];
+  await chooseVenue('riverside');
+  expect(texts('main [role=status]')).toEqual(['We are making tables ready for you']);
+  expect([texts('li'), pictures(), texts('button.chip')]).toEqual([[], [], []]);
+  await chooseVenue('hilltop');
+  expect(texts('li')).toHaveLength(3);
+  expect(database.openReads.toSorted()).toEqual(reads.toSorted());
+});

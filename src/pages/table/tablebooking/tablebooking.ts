@@ -1,0 +1,59 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { RestaurantVenue } from '../../../club/court/restaurant-venue.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
+import { TableFace } from '../../../widgets/table-face/table-face.ts';
+
+/** The restaurant of a venue with all its tables. */
+@Component({
+  selector: 'club-tablebooking',
+  imports: [EmptyList, FilterChip, Icon, PageHeader, PictureSlides, TableFace],
+  providers: [RestaurantVenue],
+  templateUrl: './tablebooking.html',
+  styleUrl: './tablebooking.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class tablebooking {
+  /** The stack that holds the tab bar; a menu passes none. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly navigation = inject(Navigation);
+  protected readonly restaurant = inject(RestaurantVenue);
+  protected readonly venues = computed(() =>
+    (this.restaurant.venues() ?? []).map(({ $key, ClubName }) => ({
+      value: $key,
+      label: ClubName,
+    })),
+  );
+  /** Another venue's floors stay closed at first. */
+  protected readonly showsFloors = linkedSignal({
+    source: this.restaurant.venueKey,
+    computation: () => false,
+  });
+
+  protected open(index: number): void {
+    const allCourts = this.restaurant.tables();
+    this.showsFloors.set(false);
+    void this.stack().push('ViewTable', { courtInfo: allCourts[index], allCourts, index });
+  }
+
+  protected goToHistory(): void {
+    void this.stack().push('ViewcourthistoryPage');
+  }
+
+  private stack() {
+    return this.rootNavCtrl() ?? this.navigation;
+  }
+}

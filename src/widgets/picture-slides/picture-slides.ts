@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Slide } from '../slides/slide.ts';
+import { Slides } from '../slides/slides.ts';
+
+/** The club's pictures, one at a time, that follow each other by themselves. */
+@Component({
+  selector: 'club-picture-slides',
+  imports: [Slide, Slides],
+  template: `
+    @if (pictures().length) {
+      <club-slides [advanceAfter]="advanceAfter()" [loops]="true">
+        @for (picture of pictures(); track $index) {
+          <club-slide><img [src]="picture" [alt]="label()" /></club-slide>
+        }
+      </club-slides>
+    }
+  `,
+  styles: `
+    :host {
+      --below: 0px;
+      display: block;
+    }
+
+    img {
+      display: block;
+      width: 100%;
+      aspect-ratio: 16 / 9;
+      border-radius: var(--radius);
+      object-fit: contain;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PictureSlides {
+  readonly pictures = input.required<readonly string[]>();
+  /** For those who don't see the pictures; without it they only please the eye. */
+  readonly label = input('');
+  /** Milliseconds. */
+  readonly advanceAfter = input(5000);
+}
