@@ -67,11 +67,11 @@ function method(PaymentGatewayName: GatewayName, IsActive = true) {
 
 const usual = [
   card,
+  { ...card, SetupType: 'Court Booking', PaymentSubCategory: null },
   method('BACS'),
   method('Cash'),
   method('CashTopup'),
   method('Childcare'),
-  { ...card, SetupType: 'Court Booking' },
 ];
 
 // Without an absolute value the percentage applies; of the two, the smaller deduction.

@@ -43,6 +43,17 @@ const newPassword = accountMail((form, club) => ({
   text: `Your new password is\n\n${textOf(form['NEW_PASSWORD'])}\n\nSign in with it in the app. You can choose another one in your profile at any time.`,
 }));
 
+const courtBooking = accountMail((form, club) => {
+  const slots = Object.values(fieldsOf(form['COURT_DETAILS_FROM_ClIENT_SIDE'])).map(fieldsOf);
+  const lines = slots.map((slot) =>
+    ['CourtName', 'BookingDate', 'Time', 'Price'].map((name) => textOf(slot[name])).join(', '),
+  );
+  return {
+    subject: `Your booking at ${textOf(form['VENUE_NAME']) || club}`,
+    text: `You have booked ${textOf(form['ACTIVITY_NAME'])}:\n\n${lines.join('\n')}\n\nEnjoy your game!`,
+  };
+});
+
 /** A mail to the activity's office, its coach and the club; empty parts drop out of its text. */
 function officeMail(write: (field: (name: string) => string) => readonly string[]): Endpoint {
   return ({ body }, { mailbox }) => {
@@ -102,5 +113,6 @@ export const email: Endpoints = {
   [`POST ${actions}/HolidayCampEnrollMentMailAdvanced/`]: campEnrolment,
   [`POST ${actions}/SendSchoolSessionPaymentMail`]: schoolPayment,
   [`POST ${actions}/AmendSessionAmount/`]: amendment,
+  [`POST ${actions}/CourtBookingMail`]: courtBooking,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,
 };

@@ -349,9 +349,18 @@ export const pageRegistry = {
     load: () => import('../pages/court/bycourtviewcourt/bycourtviewcourt.ts'),
   },
   CourtbookingpaymentPage: { segment: 'courtbookingpayment' },
-  CourtPaybyBacs: { segment: 'courtpaybybacs' },
-  CourtViewBookingDetails: { segment: 'courtviewbookingdetails' },
-  CourtViewPayment: { segment: 'courtviewpayment' },
+  CourtPaybyBacs: {
+    segment: 'courtpaybybacs',
+    load: () => import('../pages/court/courtpaybybacs/courtpaybybacs.ts'),
+  },
+  CourtViewBookingDetails: {
+    segment: 'courtviewbookingdetails',
+    load: () => import('../pages/court/courtviewbookingdetails/courtviewbookingdetails.ts'),
+  },
+  CourtViewPayment: {
+    segment: 'courtviewpayment',
+    load: () => import('../pages/court/courtviewpayment/courtviewpayment.ts'),
+  },
   ViewcourthistoryPage: { segment: 'viewcourthistory' },
   ViewcourtPage: { segment: 'viewcourt' },
   tablebooking: {

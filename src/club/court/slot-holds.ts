@@ -3,12 +3,11 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
-import { records } from '../../services/cloud/read-record.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { MEMBERS_ONLY } from './booker.ts';
 import type { Court } from './court-record.ts';
-import { holdsPath, isBlocked, type SlotHold } from './slot-hold.ts';
+import { holdsInOrder, holdsPath, isBlocked, type SlotHold } from './slot-hold.ts';
 import { isSameTime, type SlotTimes, timeKey } from './slot-times.ts';
 
 export interface HoldableSlot extends SlotTimes {
@@ -161,13 +160,9 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     this.refuse(HELD_BY_ANOTHER);
   }
 
-  /** All holds of the slot's court and day, the first first. */
   private async holdsBeside({ court, day }: SlotOfCourt): Promise<Listed<SlotHold>[] | undefined> {
     const node = await this.present.readOne<Record<string, SlotHold>>(holdsPath(court.$key, day));
-    if (node === undefined) return undefined;
-    return Object.entries(records<SlotHold>(node))
-      .map(([$key, hold]) => ({ ...hold, $key }))
-      .sort((one, other) => (one.$key < other.$key ? -1 : 1));
+    return node === undefined ? undefined : holdsInOrder(node);
   }
 
   private tell(text: string): void {

@@ -105,6 +105,14 @@ export class StaffNotices {
     return merge(...reads);
   }
 
+  /** For what the administrators hear in any case. */
+  tellAdministrators(parentClubKey: string, text: string, purpose: string): void {
+    this.tokens(`ParentClub/${parentClubKey}`).subscribe((Tokens) => {
+      const Admin = { Key: parentClubKey, Tokens, Messages: [text] };
+      this.send({ Admin, Coaches: [] }, parentClubKey, { purpose });
+    });
+  }
+
   send(
     { Admin, Coaches }: SendTo,
     parentClubKey: string,

@@ -3,7 +3,7 @@ import type { Overlays } from '../../services/overlays/overlays.ts';
 /** Asks before a payment is noted that the club will look for: the money must be on its way. */
 export async function haveYouPaid(
   overlays: Overlays,
-  message: string,
+  message = 'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
   no = 'Cancel',
 ): Promise<boolean> {
   const answers = [

@@ -18,6 +18,8 @@ export interface PaymentSetup {
   /** What the setup serves, such as "Session Management" or "Court Booking". */
   SetupType?: string;
   IsActive?: boolean;
+  /** What courts go by, in place of `IsActive`. */
+  IsEnable?: boolean;
   PaymentSubCategory?: Record<string, CardType>;
   Properties?: Record<string, GatewayProperties>;
 }

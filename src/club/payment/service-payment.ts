@@ -20,6 +20,9 @@ export interface ServicePaymentTexts {
   /** Where the service gives no reason of its own. */
   readonly failure: string;
   readonly failureLook?: ToastLook;
+  /** Where nobody knows what became of it, and it doesn't show on the home screen. */
+  readonly unknown?: string;
+  readonly successLook?: ToastLook;
   /** The amount that the pay screen thanks for before the fresh start; without it that comes at once. */
   readonly paidAmount?: string;
 }
@@ -63,7 +66,7 @@ export class ServicePayment {
       () => paymentOutcome(request()),
     );
     if (outcome.kind === 'unknown') {
-      tellPerhapsPaid(this.overlays);
+      tellPerhapsPaid(this.overlays, texts.unknown);
       return false;
     }
     if (outcome.kind === 'refused') {
@@ -75,7 +78,7 @@ export class ServicePayment {
       });
       return false;
     }
-    this.overlays.toast(texts.success, { duration: 5000 });
+    this.overlays.toast(texts.success, { duration: 5000, ...texts.successLook });
     told();
     if (texts.paidAmount !== undefined) {
       this.thanks.set(texts.paidAmount);

@@ -33,6 +33,22 @@ it.each<{ when: string; wallet: CashWallet | null; pays: boolean }>([
   expect(paysFor(wallet, 'weekly sessions')).toBe(pays);
 });
 
+it.each([
+  {
+    when: 'the club has switched it on',
+    wallet: { Module: { a: { Code: 108, IsEnable: true } } },
+    pays: true,
+  },
+  {
+    when: 'the club names only sessions',
+    wallet: { Module: { a: { Code: 102, IsEnable: true } } },
+    pays: false,
+  },
+  { when: 'the club has no wallet', wallet: null, pays: true },
+])('pays for courts when $when: $pays', ({ wallet, pays }) => {
+  expect(paysFor(wallet, 'courts')).toBe(pays);
+});
+
 it('offers the packages that are both active and enabled', () => {
   const box = { DisplayName: 'Ten', Amount: 10 };
   const Packages = {

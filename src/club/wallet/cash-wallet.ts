@@ -44,8 +44,12 @@ export function cashWalletPath(parentClubKey: string): string {
 const moduleCodes = { 'weekly sessions': 102, courts: 108 } as const;
 export type WalletFeature = keyof typeof moduleCodes;
 
-/** Whether members can pay for the feature from the wallet; not where the club names no such thing. */
+/**
+ * Whether members can pay for the feature from the wallet; not where the club names no such thing.
+ * Courts offer it also in a club that has set up none.
+ */
 export function paysFor(wallet: CashWallet | null | undefined, feature: WalletFeature): boolean {
+  if (!wallet) return feature === 'courts';
   const module = recordsWithoutKeys(wallet?.Module).find(
     ({ Code }) => Number(Code) === moduleCodes[feature],
   );

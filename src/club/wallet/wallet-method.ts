@@ -7,7 +7,7 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import type { MethodNote } from '../payment/payment-choice.ts';
-import { paysFor, type WalletFeature } from './cash-wallet.ts';
+import { type CashWallet, paysFor, type WalletFeature } from './cash-wallet.ts';
 import { Wallets } from './wallets.ts';
 
 /**
@@ -22,12 +22,12 @@ export class WalletMethod {
   private readonly wallets = inject(Wallets);
 
   private readonly feature = signal<WalletFeature | undefined>(undefined);
-  /** Null also where the club's wallet could not be read: it is not offered then. */
+  /** Without any feature where the club's wallet could not be read: it is not offered then. */
   private readonly setup = toSignal(
     this.member
       ? this.wallets.setup(this.member).pipe(
           take(1),
-          catchError(() => of(null)),
+          catchError(() => of<CashWallet>({})),
         )
       : of(null),
   );
@@ -56,7 +56,10 @@ export class WalletMethod {
     const balance = this.balance();
     if (!balance) return undefined;
     const amount = `${this.currency()?.CurrencySymbol ?? ''}${balance.amount}`;
-    return decimal(balance.amount)?.gte(decimal(total) ?? 0)
+    const [held, needed] = [decimal(balance.amount), decimal(total) ?? 0];
+    // A court takes no wallet that it would empty.
+    const isEnough = this.feature() === 'courts' ? held?.gt(needed) : held?.gte(needed);
+    return isEnough
       ? { text: `Balance avaliable ${amount}`, isHindrance: false }
       : {
           text: `Insufficient Balance (${amount})`,

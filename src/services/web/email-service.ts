@@ -73,6 +73,40 @@ export interface CampEnrolmentMailRequest {
   readonly SessionDetails: string;
 }
 
+/** One slot in the mail about a booking. Some names are spelled so. */
+export interface CourtMailRow {
+  /** "Fri 5 - Mar" */
+  readonly BookingDate: string;
+  readonly CourtName: string;
+  readonly VanueName: string;
+  readonly VanueKey: string;
+  readonly ActivityName: string;
+  readonly ActivityKey: string;
+  readonly ParentClubkey: string;
+  readonly Duration: string;
+  /** "9:00-10:00" */
+  readonly Time: string;
+  /** "GBP 12.50" */
+  readonly Price: string;
+}
+
+/** The form of the mail about a booked court or table, in the order in which it is sent. */
+export interface CourtMailRequest {
+  /** The member's address, a comma, and the club's. */
+  readonly CUSTOMER_EMAIL: string;
+  readonly CUSTOMER_NAME: string;
+  readonly ACTIVITY_NAME: string;
+  readonly ACTIVITY_ID: string;
+  readonly CLUB_OR_PARENT_CLUB_ID: string;
+  readonly VENUE_ID: string;
+  readonly VENUE_NAME: string;
+  /** A confirmation. */
+  readonly COURT_BOOKING_TEMPLATE_TYPE: '1';
+  readonly COURT_BOOKING_TEMPLATE_HEADER_NAME: '';
+  readonly TYPE_OF_ENTITY: 0;
+  readonly COURT_DETAILS_FROM_ClIENT_SIDE: readonly CourtMailRow[];
+}
+
 /**
  * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
  * a refused one or one without a connection rejects.
@@ -104,6 +138,10 @@ export class EmailService {
 
   sendAmendmentMail(mail: AmendmentMailRequest): Promise<void> {
     return this.send('AmendSessionAmount/', mail);
+  }
+
+  sendCourtMail(mail: CourtMailRequest): Promise<void> {
+    return this.send('CourtBookingMail', mail);
   }
 
   /** Actions with and without a final slash are different addresses to the service. */

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { Amount } from '../amount/amount.ts';
@@ -16,7 +16,7 @@ import { TextArea } from '../text-area/text-area.ts';
   template: `
     <form [clubForm]="form()">
       <main>
-        <p class="amount"><club-amount [of]="amount()" /></p>
+        <p class="amount"><club-amount [of]="amount()" [asStored]="asStored()" /></p>
         <ng-content />
         <club-text-area
           label="Message"
@@ -45,6 +45,8 @@ export class OfflineForm {
   readonly form =
     input.required<Pick<Form<{ message: string }>, 'entries' | 'isSending' | 'submit'>>();
   readonly amount = input.required<RecordedAmount>();
+  /** Leaves the number of decimals as it is. */
+  readonly asStored = input(false, { transform: booleanAttribute });
   readonly placeholder = input('Type your message here...');
   readonly cancelled = output();
 }

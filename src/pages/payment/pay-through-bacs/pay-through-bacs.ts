@@ -88,11 +88,7 @@ export class PayThroughBACS implements OnInit, PaymentPage {
   }
 
   private async pay(message: string): Promise<Sent<'message'>> {
-    const hasPaid = await haveYouPaid(
-      this.overlays,
-      'Please pay using Online Banking with Ref: Name of the participant and Update here in the App. We will update the payment status once we receive the payment. ',
-    );
-    if (!hasPaid) return false;
+    if (!(await haveYouPaid(this.overlays))) return false;
     if (this.firstDue()?.PaymentOption === 102) await this.payWeekly();
     else if (!message) return { field: 'message', message: 'Please fill the comment field' };
     else await this.payment.pay(bankTransfer, { message });

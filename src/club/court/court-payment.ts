@@ -1,0 +1,109 @@
+import { inject, Injectable, linkedSignal } from '@angular/core';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import {
+  type CourtPaymentRequest,
+  NestCourtbooking,
+} from '../../services/web/nest/nest-courtbooking.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import { PaymentChoice, type PaymentMethod } from '../payment/payment-choice.ts';
+import { ServicePayment, type ServicePaymentTexts } from '../payment/service-payment.ts';
+import { dayKey } from './day-key.ts';
+import { payingBy } from './payment-request.ts';
+import { holdsPath } from './slot-hold.ts';
+import { bookedPayables, heldPayable, type SlotToPay } from './slots-to-pay.ts';
+
+/** What a page of court payments hands in. */
+export interface CourtBookingToPay {
+  /** As for a free booking. */
+  readonly request: CourtPaymentRequest;
+  readonly slots: readonly SlotToPay[];
+  /** Tells others, once the booking stands. */
+  readonly tell: () => void;
+  /** Opens the page of the bank transfer, which books by itself. */
+  readonly byTransfer: (request: CourtPaymentRequest) => void;
+}
+
+const unknown =
+  'No answer came, but your booking may have gone through. Please look at your booking history before you book again.';
+
+/**
+ * Books courts and tables and takes the money for them. A page provides it, with a `ServicePayment`.
+ * The platform's service books the slots; whoever pays first gets them.
+ */
+@Injectable()
+export class CourtPayment {
+  private readonly choice = inject(PaymentChoice);
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly nest = inject(NestCourtbooking);
+  private readonly overlays = inject(Overlays);
+  private readonly payment = inject(ServicePayment);
+
+  /** Whether the member hands over cash, which is only noted here. Another method ends that. */
+  readonly isCash = linkedSignal({
+    source: () => this.choice.method()?.$key,
+    computation: () => false,
+  });
+
+  /** Gives false where the platform has not booked it; the member has been told. */
+  bookFree({ request, tell }: CourtBookingToPay): Promise<boolean> {
+    const texts = { success: 'Booking Successful!', successLook: { duration: 2000 } };
+    return this.book(() => this.nest.bookFree(request), texts, tell);
+  }
+
+  async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
+    const paysFor = booking.slots.flatMap(bookedPayables);
+    const held = booking.slots.map((slot) => heldPayable(slot, this.member?.memberKey ?? ''));
+    if (!(await this.payment.areOpen([...paysFor, ...held]))) return;
+    await this.holdOn(booking.slots);
+
+    const request = payingBy(method, booking.request, this.currency()?.CurrencyCode ?? '');
+    switch (method.PaymentGatewayName) {
+      case 'StripeConnect':
+        return this.payment.byCard(() => this.nest.checkout(request), paysFor);
+      case 'BACS':
+        return booking.byTransfer(request);
+      case 'Cash':
+        this.isCash.set(true);
+        if (await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?')) {
+          const texts = { success: 'Court Successfully booked!', successLook: { duration: 3000 } };
+          await this.book(() => this.nest.payInCash(request), texts, booking.tell);
+        }
+        return;
+      case 'CashTopup':
+        if (await this.overlays.confirm('Wallet Payment', 'Are you sure want to pay?')) {
+          const texts = { success: 'Booked Successfully...', successLook: { duration: 3000 } };
+          await this.book(() => this.fromWallet(request), texts);
+        }
+    }
+  }
+
+  private book(
+    request: () => ReturnType<NestCourtbooking['bookFree']>,
+    texts: Pick<ServicePaymentTexts, 'success' | 'successLook'>,
+    tell?: () => void,
+  ): Promise<boolean> {
+    const failure = 'Something went wrong...';
+    return this.payment.withoutCard(request, { ...texts, failure, unknown }, tell);
+  }
+
+  /** The wallet says by its status alone that it has paid. */
+  private async fromWallet(request: CourtPaymentRequest) {
+    const answer = await this.nest.payFromWallet(request);
+    return Number(answer.status) === 200 ? { ...answer, type: 'SUCCESS' } : answer;
+  }
+
+  /** The slots stay the member's for another five minutes, which a card page can take. */
+  private async holdOn(slots: readonly SlotToPay[]): Promise<void> {
+    const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, heldAt }) =>
+      BlockedKey ? [`${holdsPath(court.$key, dayKey(day, heldAt))}/${BlockedKey}`] : [],
+    );
+    const fields = { BlockedTime: Date.now() };
+    await this.firebase
+      .updateTogether(holds.map((path) => ({ path, fields })))
+      .catch((refusal: unknown) => console.error('The slots are not held any longer', refusal));
+  }
+}

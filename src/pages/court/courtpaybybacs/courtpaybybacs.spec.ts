@@ -1,0 +1,75 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { CourtPaybyBacs } from './courtpaybybacs.ts';
+
+const transfer = 'POST /nest/courtbooking/payOffline';
+const mail = 'POST /email/umbraco/surface/CorvantisSurface/CourtBookingMail';
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const paymentobj = {
+  ...{ parentClubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', amount: 12.5 },
+  ...{ CourtName: 'Court 1', VanueName: 'Riverside' },
+  slots: [{ StartHour: 9, StartMin: '00', endHour: 10, endMin: '00', date: '1804248000000' }],
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<CourtPaybyBacs>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const submit = () => element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+
+async function open(inputs: object): Promise<void> {
+  page = TestBed.createComponent(CourtPaybyBacs);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+});
+
+it.each([
+  { from: 'the grid of all courts', bookingInfo: [{ courtName: 'Court 2' }], court: 'Court 2' },
+  { from: 'a table', bookingInfo: new Map([[{}, { CreatedDate: 0 }]]), court: 'Court 1' },
+])('books slots from $from once, confirms them by mail and tells the club', async (one) => {
+  sent = answerRequests({ [transfer]: { status: 200, type: 'SUCCESS' }, [mail]: {}, [push]: {} });
+  await open({
+    paymentobj,
+    bookingInfo: one.bookingInfo,
+    bookingConfigInfo: { CourtDuration: 60 },
+  });
+  expect(element().querySelector('textarea')!.value).toMatch(/^BACS Payment made on .*: £12\.5$/);
+  submit();
+  submit();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  await vi.waitFor(() => expect(sent).toHaveLength(3));
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([transfer, mail, push]);
+  const form = new URLSearchParams(String(sent[1]!.body));
+  expect(form.get('COURT_DETAILS_FROM_ClIENT_SIDE[0][CourtName]')).toBe(one.court);
+  expect(form.get('CUSTOMER_EMAIL')).toMatch(/^sam@club\.example,/);
+  expect(JSON.stringify(family.read('Notification/ParentClub'))).toContain(
+    `Sam Hartley has just booked ${one.court}`,
+  );
+});
+
+it('tells nobody of a booking that was refused', async () => {
+  sent = answerRequests({ [transfer]: { status: 200, type: 'FAILED', message: 'Just taken' } });
+  await open({ paymentobj });
+  submit();
+  await vi.waitFor(() => expect(toasts()).toEqual(['Just taken']));
+  expect([sent.length, family.opened, family.read('Notification')]).toEqual([1, [], null]);
+});
+
+it('has nothing to submit when it is opened without a booking', async () => {
+  await open({});
+  expect(element().querySelector('.foot')).toBeNull();
+});

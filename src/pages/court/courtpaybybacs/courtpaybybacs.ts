@@ -1,0 +1,127 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+} from '@angular/core';
+import { bookedInTransfer, type BookedForm } from '../../../club/court/booked-in-transfer.ts';
+import {
+  type BookingRules,
+  type BookingSetup,
+  slotMinutes,
+} from '../../../club/court/booking-setup.ts';
+import { courtMail } from '../../../club/court/court-mail.ts';
+import { CourtNotices } from '../../../club/court/court-notices.ts';
+import type { Court } from '../../../club/court/court-record.ts';
+import type { BookingAmounts } from '../../../club/court/payment-request.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
+import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmailService } from '../../../services/web/email-service.ts';
+import {
+  type CourtPaymentRequest,
+  NestCourtbooking,
+} from '../../../services/web/nest/nest-courtbooking.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { BankAccount } from '../../../widgets/payment/bank-account.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
+import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+
+/** Shows the club's account, and books the court or table once the member has made the transfer. */
+@Component({
+  selector: 'club-courtpaybybacs',
+  imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
+  providers: [PaymentParties, ServicePayment],
+  templateUrl: './courtpaybybacs.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CourtPaybyBacs implements OnInit {
+  /** The booking as it is sent; the page adds nothing to it. */
+  readonly paymentobj = input<CourtPaymentRequest>();
+  readonly bookingInfo = input<BookedForm>([]);
+  readonly totalamout = input<BookingAmounts>();
+  readonly bookingConfigInfo = input<BookingRules | BookingSetup>();
+  readonly currencyDetails = input<Currency>();
+  readonly courtInfo = input<Listed<Court>>();
+  readonly noOfBooking = input(0);
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly email = inject(EmailService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestCourtbooking);
+  private readonly notices = inject(CourtNotices);
+  private readonly overlays = inject(Overlays);
+  private readonly parties = inject(PaymentParties);
+  private readonly payment = inject(ServicePayment);
+
+  protected readonly activity = computed(() => {
+    const { parentClubKey, clubKey, activityKey } = this.paymentobj() ?? {};
+    return parentClubKey && clubKey && activityKey
+      ? { ParentClubKey: parentClubKey, ClubKey: clubKey, ActivityKey: activityKey }
+      : undefined;
+  });
+  /** The message is the member's own note: a booking has no place for it. */
+  protected readonly form = injectForm({
+    start: () => ({ message: paymentMessage('BACS', `${this.paymentobj()?.amount}`, today()) }),
+    send: async () => {
+      const request = this.paymentobj();
+      if (!request || !(await haveYouPaid(this.overlays))) return false;
+      await this.payment.withoutCard(
+        () => this.nest.payByTransfer(request),
+        {
+          success: 'BACS payment successfully done, Thank you',
+          failure: 'Your slots could not be booked. Please ask the club.',
+          unknown:
+            'No answer came, but your booking may have gone through. Please look at your booking history before you book again.',
+        },
+        () => this.tell(request),
+      );
+      return undefined;
+    },
+  });
+
+  ngOnInit(): void {
+    const activity = this.activity();
+    if (activity) this.parties.show(activity);
+  }
+
+  protected cancel(): void {
+    void this.navigation.pop();
+  }
+
+  private tell(request: CourtPaymentRequest): void {
+    const [booker, payer] = [this.member, this.parties.payer() ?? undefined];
+    const slots = bookedInTransfer(request, this.bookingInfo(), this.courtInfo());
+    const mail = courtMail(slots, {
+      booker: payer ?? { FirstName: booker?.name ?? '', LastName: '', EmailID: booker?.email },
+      copyTo: this.parties.club().emails.CourtBooking,
+      minutes: slotMinutes(this.bookingConfigInfo()),
+      currencyCode: (this.currency() ?? this.currencyDetails())?.CurrencyCode ?? '',
+      floodlight: this.totalamout()?.amountOfFloodLights,
+    });
+    this.email
+      .sendCourtMail(mail)
+      .catch((failure: unknown) => console.error('The booking was not confirmed by mail', failure));
+    if (!booker) return;
+    this.notices.tell({
+      booker,
+      bookerName: fullName(payer) || undefined,
+      courts: slots[0]?.court.CourtName ?? request.CourtName,
+      purpose: 'Court Booking Confirm',
+    });
+  }
+}

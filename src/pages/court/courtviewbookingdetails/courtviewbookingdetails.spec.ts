@@ -1,0 +1,206 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { BookingPartner } from '../../../club/court/booking-partners.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { CourtViewBookingDetails } from './courtviewbookingdetails.ts';
+
+const court = { $key: 'one', ClubKey: 'riverside', ActivityKey: 'tennis', CourtName: 'Court 1' };
+const slot = (hour: number, Price: number | string, courtKey = 'one') => ({
+  StartHour: hour,
+  StartMin: '00',
+  EndHour: hour + 1,
+  EndMin: '00',
+  Price,
+  IsEnable: true,
+  courtKey,
+  courtName: 'Court 1',
+  BlockedKey: `hold-${hour}`,
+});
+const share = (hour: number, fee: object, CourtKey = 'one') => ({
+  ...{ StartHour: `${hour}`, StartMin: 0, EndHour: hour + 1, EndMin: '0', CourtKey },
+  ...fee,
+});
+const adult = (FirstName: string, LastName: string) => ({
+  ...{ FirstName, LastName, IsChild: false, IsActive: true },
+});
+
+interface Asked {
+  readonly path: string;
+  readonly form: URLSearchParams;
+  readonly answer: (data: unknown, status?: number) => void;
+}
+
+let asked: Asked[];
+let opened: Record<string, unknown>[];
+let page: ComponentFixture<CourtViewBookingDetails>;
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const last = (path: string) => asked.findLast((one) => one.path === path)!;
+
+async function tap(name: string): Promise<void> {
+  const wanted = [...element().querySelectorAll<HTMLElement>('button, [role=switch]')].find(
+    (one) => one.ariaLabel === name || one.textContent.replace(/\s+/g, ' ').trim().endsWith(name),
+  );
+  wanted!.click();
+  await settled(page);
+}
+
+async function open(changes: object = {}): Promise<void> {
+  page = TestBed.createComponent(CourtViewBookingDetails);
+  const inputs = {
+    bookingInfo: [slot(18, '10'), slot(19, 7.5)],
+    bookingConfigInfo: { ShowMemberSearch: true, IsAllowGuest: true },
+    courtInfo: court,
+    date: '2027-03-05',
+    isMember: true,
+    ...changes,
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  asked = [];
+  opened = [];
+  globalThis.fetch = (address, request) =>
+    new Promise((resolve) => {
+      const path = String(address).split('/').pop()!;
+      const answer = (data: unknown, status = 200) => resolve(Response.json({ status, data }));
+      asked.push({ path, form: new URLSearchParams(String(request?.body)), answer });
+    });
+  const push = async (_name: string, parameters: Record<string, unknown>) =>
+    opened.push(parameters) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      {
+        provide: DATABASE,
+        useValue: new MemoryDatabase({
+          Member: {
+            pc: {
+              riverside: {
+                jo: adult('Joanna', 'Reid'),
+                mia: { ...adult('Mia', 'Hartley'), IsChild: true },
+                john: adult('John', 'Marsh'),
+                left: { ...adult('Jo', 'Lowe'), IsActive: false },
+                sam: adult('Sam', 'Hartley'),
+              },
+            },
+          },
+        }),
+      },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+  await signInSam();
+});
+
+it('adds up slots and lights, and hands on each slot with its part', async () => {
+  await open();
+  expect(texts('.foot')).toEqual([]);
+  expect(last('floodlightcost_v2').form.get('floodlightdata[1][CourtKey]')).toBe('one');
+  last('floodlightcost_v2').answer({
+    floodLightFees: '2.2',
+    slot: [share(18, { floodlightfees: 1.1 }), share(19, { floodlightfees: 1.1 }, 'two')],
+  });
+  await settled(page);
+  expect(texts('dt, dd').join(' ')).toBe('Booking Amount 17.5 Flood Light 2.2 Total 19.7');
+  await tap('Pay 19.7');
+  expect(opened[0]).toMatchObject({
+    totalamout: { amountOfAllSlots: 17.5, amountOfFloodLights: 2.2, guestprice: 0 },
+    noofguest: 0,
+    bookingInfo: [{ floodlight: 1.1, BlockedKey: 'hold-18' }, { floodlight: undefined }],
+  });
+  const [booker, ...others] = [...(opened[0]!['splitMember'] as Set<BookingPartner>)];
+  expect(booker).toMatchObject({ Key: 'sam', ParentKey: '', eachSplit: 19.7 });
+  expect(others).toEqual([]);
+});
+
+it('invites others of the club, and lets everybody be taken out again', async () => {
+  await open();
+  last('floodlightcost_v2').answer({ floodLightFees: 0 });
+  const search = element().querySelector<HTMLInputElement>('input[type=search]')!;
+  search.value = 'JO';
+  search.dispatchEvent(new Event('input'));
+  await settled(page);
+  expect(texts('.choice[aria-pressed]').map((text) => text.slice(2).trim())).toEqual([
+    'Joanna Reid',
+    'John Marsh',
+  ]);
+  await tap('John Marsh');
+  HTMLDialogElement.prototype.showModal ??= () => undefined;
+  HTMLDialogElement.prototype.close ??= () => undefined;
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  await tap('Sam');
+  await tap('Delete Partner');
+  await tap('Pay 17.5');
+  const partners = [...(opened[0]!['splitMember'] as Set<BookingPartner>)];
+  expect(partners).toMatchObject([{ Key: 'john', ParentKey: 'john', eachSplit: 0 }]);
+});
+
+describe('guests', () => {
+  beforeEach(async () => {
+    await open();
+    last('floodlightcost_v2').answer({ floodLightFees: 0 });
+    await settled(page);
+    await tap('Add Guest');
+  });
+
+  it('cost what the latest answer says, whichever comes first', async () => {
+    expect(texts('.foot')).toEqual([]);
+    const one = last('guestcost_v3');
+    await tap('One guest more');
+    last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
+    one.answer({ guestfees: 5, slot: [share(18, { guestprice: 5 })] });
+    await settled(page);
+    await tap('Pay 27.5');
+    expect(opened[0]).toMatchObject({ noofguest: 2, bookingInfo: [{ guest: 10 }, {}] });
+  });
+
+  it('who stay at home after all leave nothing behind', async () => {
+    await tap('One guest more');
+    last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
+    await settled(page);
+    await tap('Add Guest');
+    await tap('Pay 17.5');
+    expect(opened[0]).toMatchObject({
+      noofguest: 0,
+      totalamout: { guestprice: 0 },
+      bookingInfo: [{ guest: undefined }, {}],
+    });
+  });
+
+  it('are at least one', async () => {
+    await tap('One guest less');
+    expect(texts('output')).toEqual(['1']);
+    expect(document.querySelector('.toast')?.textContent).toBe(
+      "No. of guest can't be less than 1.",
+    );
+  });
+});
+
+it('confirms free slots, and leads nobody on whose price is not known', async () => {
+  allowFailure('A read was refused');
+  await open({ bookingInfo: [slot(9, 0)] });
+  last('floodlightcost_v2').answer(null, 500);
+  await settled(page);
+  expect(texts('.foot')).toEqual([]);
+  await open({ bookingInfo: [slot(9, 0)] });
+  last('floodlightcost_v2').answer({ floodLightFees: 0 });
+  await settled(page);
+  expect([texts('.foot'), texts('dl')]).toEqual([['Confirm'], []]);
+});
+
+it('can be opened without anything', async () => {
+  await open({ bookingInfo: [], courtInfo: undefined, bookingConfigInfo: undefined });
+  expect([asked, texts('.notice b')]).toEqual([[], ['No slots']]);
+});

@@ -1,0 +1,121 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  viewChild,
+} from '@angular/core';
+import { BookingFees } from '../../../club/court/booking-fees.ts';
+import { BookingPartners } from '../../../club/court/booking-partners.ts';
+import type { BookingSetup } from '../../../club/court/booking-setup.ts';
+import type { Court } from '../../../club/court/court-record.ts';
+import { type HeldCourtSlot, withFees } from '../../../club/court/held-court-slot.ts';
+import { timeText } from '../../../club/court/slot-times.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type { Currency } from '../../../club/parent-club/currency.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { BookingNotice } from '../../../widgets/court-booking/booking-notice.ts';
+import { GuestCounter } from '../../../widgets/court-booking/guest-counter.ts';
+import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** What the member has chosen on the grid, who plays along, and what all of it costs. */
+@Component({
+  selector: 'club-courtviewbookingdetails',
+  imports: [Amount, BookingNotice, EmptyList, GuestCounter, PageHeader, PartnerPicker],
+  providers: [BookingFees, BookingPartners],
+  templateUrl: './courtviewbookingdetails.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CourtViewBookingDetails implements OnInit {
+  readonly bookingInfo = input<readonly HeldCourtSlot[]>([]);
+  readonly bookingConfigInfo = input<BookingSetup>();
+  /** The first court of the activity at the venue; the slots may be of others. */
+  readonly courtInfo = input<Listed<Court>>();
+  /** One for each slot. */
+  readonly allcourts = input<readonly Listed<Court>[]>([]);
+  /** "2027-03-05" */
+  readonly date = input('');
+  readonly dmmmyyyformatDtae = input<string>();
+  readonly isMember = input(false);
+  readonly memberType = input<string>();
+  readonly currencyDetails = input<Currency>();
+  readonly noOfBooking = input(0);
+  /** As the grid has added it up; this page does so by itself. */
+  readonly amountInfo = input<number>();
+  readonly rootNavCtrl = input<PageStack>();
+  readonly isTable = input(false);
+
+  protected readonly fees = inject(BookingFees);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestCourtbooking);
+  private readonly partners = inject(BookingPartners);
+  private readonly picker = viewChild(PartnerPicker);
+
+  protected readonly timeText = timeText;
+  protected readonly weekday = computed(() => dateText(this.date(), 'ddd'));
+  /** People that were found take the place of the rest. */
+  protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
+  protected readonly canGoOn = computed(
+    () => this.partners.bookerKey() !== '' && this.fees.isSettled(),
+  );
+  protected readonly isStranger = computed(
+    () => this.partners.club.state() === 'answered' && !this.partners.bookerKey(),
+  );
+
+  ngOnInit(): void {
+    const { ClubKey, ActivityKey } = this.courtInfo() ?? {};
+    if (!ClubKey || !ActivityKey || !this.member || !this.bookingInfo().length) return;
+    const place = { ClubKey, ActivityKey, ParentClubKey: this.member.parentClubKey };
+    const slots = this.bookingInfo().map(({ EndHour, EndMin, StartHour, StartMin, courtKey }) => ({
+      ...{ EndHour, EndMin, StartHour, StartMin },
+      CourtKey: courtKey,
+    }));
+    this.fees.ask({
+      slotPrices: this.bookingInfo().map(({ Price }) => Price),
+      floodlight: () =>
+        this.nest.floodlightCost({
+          ...place,
+          IsMember: this.isMember(),
+          floodlightdata: slots.map((slot) => ({ ...slot, Date: this.date() })),
+        }),
+      guests: (NoofGuest) =>
+        this.nest.guestCost({
+          ...place,
+          NoofGuest,
+          Guestdata: slots.map((slot) => ({ ...slot, Day: this.weekday() ?? '' })),
+        }),
+    });
+  }
+
+  protected goToPaymentPage(): void {
+    const { fees } = this;
+    void this.navigation.push('CourtViewPayment', {
+      splitMember: this.partners.sharing((isBooker) => (isBooker ? fees.total() : 0)),
+      totalamout: {
+        amountOfAllSlots: fees.slots(),
+        amountOfFloodLights: fees.floodlightPrice(),
+        guestprice: fees.guestPrice(),
+      },
+      noofguest: fees.guestsToBook(),
+      bookingInfo: withFees(this.bookingInfo(), fees.floodlight()?.slot, fees.guestShares()),
+      courtInfo: this.courtInfo(),
+      allcourts: this.allcourts(),
+      bookingConfigInfo: this.bookingConfigInfo(),
+      currencyDetails: this.currencyDetails(),
+      noOfBooking: this.noOfBooking(),
+      date: this.date(),
+      dmmmyyyformatDtae: this.dmmmyyyformatDtae(),
+      rootNavCtrl: this.rootNavCtrl(),
+    });
+  }
+}

@@ -1,0 +1,218 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { NEVER } from 'rxjs';
+import { dayKey } from '../../../club/court/day-key.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { CourtViewPayment } from './courtviewpayment.ts';
+
+const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
+const card = endpoint('createPaymentCourtBookingSession');
+const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
+const wallet = endpoint('paybycashtopupcourtbooking');
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const accepted = { status: 200, type: 'SUCCESS' };
+
+const day = '2027-03-05';
+const court = {
+  $key: 'one',
+  CourtName: 'Court 1',
+  ParentClubkey: 'pc',
+  ClubKey: 'riverside',
+  ActivityKey: 'tennis',
+};
+const slot = {
+  ...{ StartHour: 9, StartMin: '00', EndHour: 10, EndMin: '00', Price: 10, IsEnable: true },
+  ...{ courtKey: 'one', courtName: 'Court 1', BlockedKey: '-0own' },
+};
+const hold = (MemberKey: string, BlockedTime: number) => ({ ...slot, MemberKey, BlockedTime });
+const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
+const bookings = `CourtBooking/ParentClub/pc/one/SlotsTime/${dayKey(day)}`;
+const nothing = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
+const ways = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
+
+let family: PayingFamily;
+let page: ComponentFixture<CourtViewPayment>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('courtbooking'));
+
+function answer(answers: object): void {
+  sent = answerRequests({
+    [push]: {},
+    'GET /nest/wallet/sam': { status: 200, data: { updatedBalance: 20 } },
+    ...answers,
+  });
+}
+
+async function open(changes: object = {}): Promise<void> {
+  page = TestBed.createComponent(CourtViewPayment);
+  const inputs = {
+    bookingInfo: [slot],
+    allcourts: [court],
+    courtInfo: court,
+    totalamout: { amountOfAllSlots: 10, amountOfFloodLights: 2.5, guestprice: 0 },
+    splitMember: new Set([{ Key: 'sam', eachSplit: 12.5 }]),
+    bookingConfigInfo: { AllowBacsPayment: true, AllowCashPayment: true },
+    currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
+    date: day,
+    ...changes,
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+async function payBy(method: string): Promise<void> {
+  element().querySelectorAll<HTMLElement>('input[type=radio]')[ways.indexOf(method)]!.click();
+  await settled(page);
+  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+}
+
+beforeEach(async () => {
+  localStorage.clear(); // a card payment that was begun is remembered there
+  answer({});
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  family.database.records.merge('', {
+    'Activity/pc/riverside/tennis/PaymentSetup': Object.fromEntries(
+      ways.map((PaymentGatewayName, place) => [
+        `row${place}`,
+        { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
+      ]),
+    ),
+    [holds]: { '-0own': hold('sam', Date.now()) },
+  });
+});
+
+it('books at once what costs nothing, and tells of it', async () => {
+  answer({ [free]: accepted });
+  await open({ totalamout: nothing });
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(bookingRequests()).toHaveLength(1);
+  expect(toasts()).toContain('Booking Successful!');
+  await vi.waitFor(() => expect(sent.map((one) => one.endpoint)).toContain(push));
+  const inbox = Object.values(
+    family.read('Notification/Member/pc/riverside/sam/Session/Notification')!,
+  );
+  expect(inbox).toMatchObject([{ Message: 'Your booking for Court 1 is confirmed.' }]);
+});
+
+it('tells why something free was not booked, and nobody else', async () => {
+  answer({ [free]: { status: 200, type: 'FAILED', message: 'The court is closed' } });
+  await open({ totalamout: nothing });
+  await vi.waitFor(() => expect(toasts()).toEqual(['The court is closed']));
+  expect([family.opened, family.read('Notification')]).toEqual([[], null]);
+});
+
+it.each([
+  { by: 'Cash', path: cash, answers: accepted, isTold: true },
+  { by: 'CashTopup', path: wallet, answers: { status: 200 }, isTold: false },
+])('takes one payment by $by, however often "Pay" is tapped', async ({ by, path, ...is }) => {
+  answer({ [path]: is.answers });
+  await open();
+  await payBy(by);
+  await payBy(by);
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(bookingRequests().map((one) => one.endpoint)).toEqual([path]);
+  const form = new URLSearchParams(String(bookingRequests()[0]!.body));
+  expect(Object.fromEntries(form)).toMatchObject({
+    amount: '12.5',
+    paymentMode: by,
+    currency: 'GBP',
+    'members[0][memberKey]': 'sam',
+    'slots[0][blockedKey]': '-0own',
+    'ExtraProperties[floodLightPrice]': '2.5',
+  });
+  await settled(page);
+  expect(family.read('Notification') !== null).toBe(is.isTold);
+});
+
+it('lets the member pay in another way after a refusal', async () => {
+  answer({ [wallet]: { status: 400, message: 'Not enough' }, [cash]: accepted });
+  await open();
+  await payBy('CashTopup');
+  await vi.waitFor(() => expect(toasts()).toEqual(['Not enough']));
+  await settled(page);
+  await payBy('Cash');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+});
+
+it('hands a transfer on to its own page', async () => {
+  await open();
+  await payBy('BACS');
+  await vi.waitFor(() => expect(family.opened).toHaveLength(1));
+  expect(family.opened[0]).toMatchObject([
+    'CourtPaybyBacs',
+    {
+      paymentobj: { paymentMode: 'BACS', currency: 'blank', setupKey: 'row1' },
+      bookingInfo: [slot],
+    },
+  ]);
+});
+
+describe('a slot whose hold has ended meanwhile', () => {
+  beforeEach(() => {
+    family.database.records.write(`${holds}/-0own/BlockedTime`, Date.now() - 6 * 60_000);
+    answer({ [card]: { status: 200, data: { sessionId: 'session' } } });
+  });
+
+  it('is held anew while the member pays by card', async () => {
+    vi.spyOn(TestBed.inject(InAppBrowser), 'open').mockReturnValue({ closed: NEVER } as never);
+    await open();
+    await payBy('StripeConnect');
+    await vi.waitFor(() => expect(bookingRequests()).toHaveLength(1));
+    expect(Date.now() - Number(family.read(`${holds}/-0own/BlockedTime`))).toBeLessThan(60_000);
+  });
+
+  it.each([
+    {
+      who: 'is being booked by somebody else',
+      write: () => family.database.records.push(holds, hold('mia', Date.now())),
+    },
+    {
+      who: 'has been booked already',
+      write: () =>
+        family.database.records.write(bookings, {
+          Slots: { theirs: { SlotInfo: { one: { ...slot, IsEnable: false } } } },
+        }),
+    },
+  ])('and that $who is not paid for', async ({ who, write }) => {
+    await open();
+    write();
+    await payBy('StripeConnect');
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+    expect(toasts()).toEqual([`Court 1, 9:00 - 10:00 ${who}.`]);
+    expect(bookingRequests()).toEqual([]);
+  });
+});
+
+it.each([
+  { when: 'all is allowed', allows: {}, offers: [0, 1, 2, 3] },
+  { when: 'the setup allows neither', allows: { AllowBacsPayment: false }, offers: [0, 2, 3] },
+  {
+    when: 'the setup says nothing of cash',
+    allows: { AllowCashPayment: undefined },
+    offers: [0, 1, 3],
+  },
+])('offers $offers when $when', async ({ allows, offers }) => {
+  const bookingConfigInfo = { AllowBacsPayment: true, AllowCashPayment: true, ...allows };
+  await open({ bookingConfigInfo });
+  const names = ['Card', 'Bank transfer', 'Cash', 'Wallet'];
+  const shown = [...element().querySelectorAll('.choice > span')].map((way) =>
+    names.findIndex((name) => way.textContent.trim().startsWith(name)),
+  );
+  expect(shown).toEqual(offers);
+});
+
+it('books nothing when it is opened without slots', async () => {
+  await open({ bookingInfo: [], courtInfo: undefined, totalamout: nothing });
+  expect([bookingRequests(), element().querySelector('.foot')]).toEqual([[], null]);
+});

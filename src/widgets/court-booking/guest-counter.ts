@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { BookingFees } from '../../club/court/booking-fees.ts';
+import { Icon } from '../icon/icon.ts';
+import { Switch } from '../switch/switch.ts';
+
+/** Whether guests come along, and how many. It works on the page's `BookingFees`. */
+@Component({
+  selector: 'club-guest-counter',
+  imports: [Icon, Switch],
+  template: `
+    <club-switch label="Add Guest" [entry]="entry" />
+    @if (fees.hasGuests()) {
+      <div role="group" aria-label="Guests">
+        <button
+          type="button"
+          class="icon-button round"
+          aria-label="One guest less"
+          (click)="fees.removeGuest()"
+        >
+          <club-icon name="minus" />
+        </button>
+        <output>{{ fees.guestCount() }}</output>
+        <button
+          type="button"
+          class="icon-button round"
+          aria-label="One guest more"
+          (click)="fees.addGuest()"
+        >
+          <club-icon name="plus" />
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    div {
+      display: flex;
+      gap: 12px;
+      align-items: center;
+      justify-content: end;
+      margin-bottom: var(--gap);
+    }
+
+    output {
+      min-width: 2ch;
+      font-weight: 700;
+      text-align: center;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GuestCounter {
+  protected readonly fees = inject(BookingFees);
+  protected readonly entry = {
+    value: this.fees.hasGuests,
+    error: signal<string | undefined>(undefined),
+  };
+}
