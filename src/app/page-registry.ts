@@ -361,7 +361,10 @@ export const pageRegistry = {
     segment: 'courtviewpayment',
     load: () => import('../pages/court/courtviewpayment/courtviewpayment.ts'),
   },
-  ViewcourthistoryPage: { segment: 'viewcourthistory' },
+  ViewcourthistoryPage: {
+    segment: 'viewcourthistory',
+    load: () => import('../pages/court/viewcourthistory/viewcourthistory.ts'),
+  },
   ViewcourtPage: { segment: 'viewcourt' },
   tablebooking: {
     segment: 'tablebooking',

@@ -1,0 +1,129 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { ViewcourthistoryPage } from './viewcourthistory.ts';
+
+const active = 'GET /nest/courtbooking/allactivebooking/pc/sam';
+const past = 'GET /nest/courtbooking/allpastbooking/pc/sam';
+const cancel = 'PUT /nest/courtbooking/cancelslotwithid';
+
+const booking = (courtname: string, hoursAhead: number, more: object = {}) => {
+  const start = new Date(Date.now() + hoursAhead * 3_600_000);
+  return {
+    Id: courtname,
+    courtname,
+    booking_date: start.toISOString(),
+    slot_start_time: start.toTimeString().slice(0, 8),
+    slot_end_time: '23:59:00',
+    activitykey: 'tennis',
+    clubkey: 'riverside',
+    ...more,
+  };
+};
+
+let page: ComponentFixture<ViewcourthistoryPage>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) => textContent.trim());
+const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+const requests = (endpoint: string) => sent.filter((one) => one.endpoint === endpoint);
+
+async function tap(text: string): Promise<void> {
+  const buttons = [...element().querySelectorAll('button')];
+  buttons.find(({ textContent }) => textContent.includes(text))!.click();
+  await settled(page);
+}
+
+async function open(answers: object = {}): Promise<void> {
+  sent = answerRequests({
+    [active]: { data: [booking('Court 1', 25), booking('Court 2', 23)] },
+    [past]: { data: [booking('Court 3', -5)] },
+    ...answers,
+  });
+  page = TestBed.createComponent(ViewcourthistoryPage);
+  document.body.append(element());
+  await settled(page);
+}
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  HTMLDialogElement.prototype.showModal ??= () => undefined;
+  HTMLDialogElement.prototype.close ??= () => undefined;
+  const setup = (ClubKey: string, MemberCancellationAllowedHours: number, IsActive = true) => ({
+    ...{ ClubKey, MemberCancellationAllowedHours, IsActive },
+  });
+  const database = new MemoryDatabase({
+    StandardCode: {
+      BookingSetup: {
+        pc: {
+          tennis: {
+            a: setup('hilltop', 99),
+            b: setup('riverside', 99, false),
+            c: setup('riverside', 24),
+          },
+        },
+      },
+    },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: {} },
+    ],
+  });
+  await signInSam();
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+});
+
+it('shows the bookings to come, and by either button those of the past', async () => {
+  await open();
+  expect(texts('.who b')).toEqual(['Court 1', 'Court 2']);
+  await tap('Active');
+  expect(texts('.who b')).toEqual(['Court 3']);
+  await tap('Past');
+  expect(texts('.who b')).toEqual(['Court 1', 'Court 2']);
+  expect(requests(active)).toHaveLength(2);
+});
+
+it("cancels a booking while the club's limit allows it, and shows what is left", async () => {
+  await open({ [cancel]: { data: true } });
+  await tap('Court 2');
+  await tap('Cancel Booking');
+  expect(toasts()).toEqual([
+    'Cancellation is not allowed any more for this booking (24 hrs limit)',
+  ]);
+  await tap('Court 1');
+  await tap('Cancel Booking');
+  expect(requests(cancel).map(({ body }) => body)).toEqual([
+    { id: 'Court 1', cancelby: 'sam', cancelreason: '' },
+  ]);
+  expect(toasts()).toContain('Booking cancelled successfully');
+  expect(requests(active)).toHaveLength(2);
+});
+
+it.each([
+  { when: 'the platform answers with a refusal', answer: { status: 400, message: 'Too late' } },
+  { when: 'the platform refuses', answer: new Response('', { status: 500 }) },
+])('does not claim that a booking is cancelled when $when', async ({ answer }) => {
+  allowFailure('The booking was not cancelled');
+  await open({ [cancel]: answer });
+  await tap('Court 1');
+  await tap('Cancel Booking');
+  expect(toasts()).toEqual(['Unable to cancel slot']);
+  expect(document.querySelector('.toast')!.className).toContain('error');
+});
+
+it('says so where there is none', async () => {
+  await open({ [active]: { data: [] }, [past]: { data: null } });
+  expect(texts('.notice b')).toEqual(['No Active Booking']);
+  await tap('Past');
+  expect(texts('.notice b')).toEqual(['No Past Booking']);
+});

@@ -1,0 +1,132 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { defer, map } from 'rxjs';
+import {
+  applyingSetup,
+  type BookingSetup,
+  bookingSetupsPath,
+} from '../../../club/court/booking-setup.ts';
+import { canBeCancelled, type HistoryRow, historyRows } from '../../../club/court/court-history.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import { records } from '../../../services/cloud/read-record.ts';
+import { recordsWithoutKeys } from '../../../services/lists/keyed-records.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
+import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
+
+/** The courts and tables that the member has booked. Those to come can be cancelled for a while. */
+@Component({
+  selector: 'club-viewcourthistory',
+  imports: [ActionSheet, EmptyList, PageHeader, Segments],
+  templateUrl: './viewcourthistory.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ViewcourthistoryPage {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly member = inject(SignedInMember).person();
+  private readonly nest = inject(NestCourtbooking);
+  private readonly overlays = inject(Overlays);
+  private readonly present = inject(PresentRecords);
+  private readonly visits = inject(PageVisits);
+  private readonly sheet = viewChild.required<ActionSheet<'cancel booking' | 'close'>>(ActionSheet);
+
+  protected readonly parts = [
+    { name: 'Active', label: 'Active' },
+    { name: 'Past', label: 'Past' },
+  ] as const;
+  protected readonly part = signal<'Active' | 'Past'>('Active');
+  private readonly active = this.bookings('activeBookings');
+  private readonly past = this.bookings('pastBookings');
+  protected readonly shown = computed(() => (this.part() === 'Active' ? this.active : this.past));
+
+  protected readonly tapped = signal<HistoryRow | undefined>(undefined);
+  protected readonly actions: readonly SheetAction<'cancel booking' | 'close'>[] = [
+    { name: 'cancel booking', text: 'Cancel Booking', icon: 'bin' },
+    { name: 'close', text: 'Cancel', icon: 'close' },
+  ];
+
+  /** Either button shows the other list. */
+  protected toggle(): void {
+    this.part.update((part) => (part === 'Active' ? 'Past' : 'Active'));
+    if (this.part() === 'Active') this.reload();
+  }
+
+  protected offer(row: HistoryRow): void {
+    if (row.booking.IsEnable === true) return;
+    this.tapped.set(row);
+    this.sheet().open();
+  }
+
+  protected async act(action: 'cancel booking' | 'close'): Promise<void> {
+    const row = this.tapped();
+    if (action === 'close' || !row || !this.member) return;
+    const limit = await this.hoursBefore(row);
+    if (limit === 'unknown') return;
+    if (!canBeCancelled(row.startsAt, limit)) {
+      const text = `Cancellation is not allowed any more for this booking (${limit ?? 'no'} hrs limit)`;
+      return this.overlays.toast(text, { kind: 'info', duration: 5000 });
+    }
+    const question = 'Do you want to cancel this booking?';
+    if (await this.overlays.confirm('Cancel Booking', question, { removes: true })) {
+      await this.cancel(row, this.member.memberKey);
+    }
+  }
+
+  /** As the club has set it; without a setup a booking can be cancelled until it begins. */
+  private async hoursBefore({ booking }: HistoryRow) {
+    const path = bookingSetupsPath({
+      ParentClubKey: this.member?.parentClubKey ?? '',
+      ActivityKey: booking.activitykey,
+    });
+    const setups = await this.present.readOne<Record<string, BookingSetup>>(path);
+    if (setups === undefined) return 'unknown';
+    const ofVenue = recordsWithoutKeys(records<BookingSetup>(setups)).filter(
+      ({ ClubKey }) => ClubKey === booking.clubkey,
+    );
+    const setup = applyingSetup(ofVenue);
+    return setup ? setup.MemberCancellationAllowedHours : 0;
+  }
+
+  private async cancel({ booking }: HistoryRow, memberKey: string): Promise<void> {
+    try {
+      const answer = await this.nest.cancel(booking.Id, memberKey);
+      const status = Number(answer?.status ?? 200);
+      if (status < 200 || status > 299) throw new Error(`The service answered ${status}`);
+      this.overlays.toast('Booking cancelled successfully', { duration: 3000 });
+      this.reload();
+    } catch (failure) {
+      console.error('The booking was not cancelled', failure);
+      this.overlays.toast('Unable to cancel slot', { kind: 'error', duration: 2000 });
+    }
+  }
+
+  /** As coming back to the page does: the lists stay until the new ones are there. */
+  private reload(): void {
+    this.visits.shownAgain(this.element);
+  }
+
+  private bookings(which: 'activeBookings' | 'pastBookings') {
+    return liveRead(() => {
+      const { member } = this;
+      return (
+        member &&
+        defer(() => this.nest[which](member.parentClubKey, member.memberKey)).pipe(
+          map(({ data }) => historyRows(Array.isArray(data) ? data : [])),
+        )
+      );
+    });
+  }
+}
