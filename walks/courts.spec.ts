@@ -1,0 +1,68 @@
+import { expect, type Page } from '@playwright/test';
+import { signIn } from './members.ts';
+import { walk } from './walk.ts';
+
+/** Opens the courts of the last day that can be booked, on which a booking can still be cancelled. */
+async function openCourts(page: Page, email?: string): Promise<string> {
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Courts' }).click();
+  const day = page.getByRole('group', { name: 'Day' }).getByRole('button').last();
+  await day.click();
+  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  return (await day.getAttribute('aria-label'))!;
+}
+
+const slots = (page: Page) => page.locator('club-slot-table').getByRole('button');
+
+walk(
+  'a member pays for a court by card, finds it in the history and cancels it',
+  async ({ page }) => {
+    const day = await openCourts(page);
+    const slot = slots(page).filter({ hasText: '£' }).first();
+    const [court, , price] = (await slot.getAttribute('aria-label'))!.split(', ');
+    await slot.click();
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('button', { name: `Pay ${price}`, exact: true }).click();
+    await page.getByRole('button', { name: `Pay ${price}.00` }).click();
+    const cardPage = page.frameLocator('dialog iframe');
+    const pay = cardPage.getByRole('button', { name: `Pay ${price}.00` });
+    await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
+    await pay.click();
+    await expect(pay).toBeHidden();
+    await page.getByRole('button', { name: 'Close' }).click();
+
+    await page.getByRole('tab', { name: 'Courts' }).click();
+    await page.getByRole('button', { name: 'Booking History' }).click();
+    const date = day.split(' ').slice(1).join(' ').padStart(6, '0');
+    const booking = page.getByRole('button', { name: date }).filter({ hasText: court });
+    await booking.click();
+    await page.getByRole('button', { name: 'Cancel Booking' }).click();
+    await page.getByRole('button', { name: 'Yes' }).click();
+    await expect(page.getByText('Booking cancelled successfully')).toBeVisible();
+    await expect(booking).toHaveCount(0);
+  },
+);
+
+walk(
+  'of two members who want the same slot, the second hears so at the tap',
+  async ({ page, browser, baseURL }) => {
+    await openCourts(page);
+    const slot = slots(page).filter({ hasText: '£' }).first();
+    // The other one is no member and pays another price.
+    const [name] = (await slot.getAttribute('aria-label'))!.split(', £');
+    await slot.click();
+    await expect(slot).toHaveAttribute('aria-pressed', 'true');
+
+    const other = await browser.newPage({ baseURL });
+    await openCourts(other, 'adult@club.example');
+    const same = other.getByRole('button', { name });
+    await same.click();
+    await expect(other.getByText('Someone has already blocked this slot')).toBeVisible();
+    await expect(same).toHaveAttribute('aria-pressed', 'false');
+
+    await slot.click();
+    await expect(slot).toHaveAttribute('aria-pressed', 'false');
+    await same.click();
+    await expect(same).toHaveAttribute('aria-pressed', 'true');
+  },
+);
