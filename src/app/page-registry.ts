@@ -339,7 +339,10 @@ export const pageRegistry = {
     segment: 'holidaycamppaymentdetail',
     load: () => import('../pages/holiday-camp/holiday-payment-detail/holiday-payment-detail.ts'),
   },
-  BookcourtPage: { segment: 'bookcourt' },
+  BookcourtPage: {
+    segment: 'bookcourt',
+    load: () => import('../pages/court/bookcourt/bookcourt.ts'),
+  },
   BookingPage: {
     segment: 'booking',
     load: () => import('../pages/court/booking/booking.ts'),
@@ -348,7 +351,10 @@ export const pageRegistry = {
     segment: 'bycourtviewcourt',
     load: () => import('../pages/court/bycourtviewcourt/bycourtviewcourt.ts'),
   },
-  CourtbookingpaymentPage: { segment: 'courtbookingpayment' },
+  CourtbookingpaymentPage: {
+    segment: 'courtbookingpayment',
+    load: () => import('../pages/court/courtbookingpayment/courtbookingpayment.ts'),
+  },
   CourtPaybyBacs: {
     segment: 'courtpaybybacs',
     load: () => import('../pages/court/courtpaybybacs/courtpaybybacs.ts'),

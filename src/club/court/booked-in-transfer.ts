@@ -3,17 +3,15 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import type { CourtPaymentRequest } from '../../services/web/nest/nest-courtbooking.ts';
 import type { MailedSlot } from './court-mail.ts';
 import type { Court } from './court-record.ts';
-import type { DaySlots, TimeSlot } from './day-slots.ts';
 import type { HeldCourtSlot } from './held-court-slot.ts';
+import type { HeldOnDays } from './held-slots.ts';
 
 /**
  * The slots of a booking as the pages hand them to its bank transfer: those of the grid of all
  * courts, those that were held on one court or table with their days, or a table's slot whose day is
  * known only by its key.
  */
-export type BookedForm =
-  | readonly HeldCourtSlot[]
-  | ReadonlyMap<TimeSlot, Partial<DaySlots> & Pick<DaySlots, 'CreatedDate'>>;
+export type BookedForm = readonly HeldCourtSlot[] | HeldOnDays;
 
 /** The request has the times and days of all of them; only the courts' names differ by the form. */
 export function bookedInTransfer(

@@ -46,6 +46,8 @@ export function bookingsPath(court: Pick<Court, 'ParentClubkey'> & { $key: strin
 export interface TakenSlot extends SlotTimes {
   /** "Sam H" */
   readonly MemberName: string;
+  /** Of the hold that it was booked with. */
+  readonly BlockedKey?: string;
 }
 
 /** The booked slots of each calendar day, whichever hour its bookings lie under. */

@@ -78,10 +78,21 @@ export class BookingPartners {
     );
   }
 
+  /** Those who were chosen; where nobody is left, the signed-in member alone. */
+  atLeastBooker(): readonly Listed<Person>[] {
+    const chosen = this.chosen();
+    return chosen.length
+      ? chosen
+      : (this.club() ?? []).filter(({ $key }) => $key === this.bookerKey());
+  }
+
   /** For the next page, with what each of them pays. */
-  sharing(shareOf: (isBooker: boolean) => Amount): ReadonlySet<BookingPartner> {
+  sharing(
+    shareOf: (isBooker: boolean) => Amount,
+    people: readonly Listed<Person>[] = this.chosen(),
+  ): ReadonlySet<BookingPartner> {
     return new Set(
-      this.chosen().map((person) => {
+      people.map((person) => {
         const isBooker = person.$key === this.bookerKey();
         return partnerOf(person, isBooker, shareOf(isBooker));
       }),

@@ -16,19 +16,18 @@ export interface MailedSlot extends SlotTimes {
   readonly Price?: Amount;
 }
 
+export interface CourtMailFacts {
+  readonly booker: Pick<Person, 'EmailID' | 'FirstName' | 'LastName'>;
+  /** The club's own addresses for bookings. */
+  readonly copyTo: string | undefined;
+  readonly minutes: number;
+  readonly currencyCode: string;
+  /** What the lights of the whole booking cost, where each row is to name it. */
+  readonly floodlight?: Amount;
+}
+
 /** The confirmation of a booking, which the platform words. */
-export function courtMail(
-  slots: readonly MailedSlot[],
-  booking: {
-    readonly booker: Pick<Person, 'EmailID' | 'FirstName' | 'LastName'>;
-    /** The club's own addresses for bookings. */
-    readonly copyTo: string | undefined;
-    readonly minutes: number;
-    readonly currencyCode: string;
-    /** What the lights of the whole booking cost, where each row is to name it. */
-    readonly floodlight?: Amount;
-  },
-): CourtMailRequest {
+export function courtMail(slots: readonly MailedSlot[], booking: CourtMailFacts): CourtMailRequest {
   const { booker, copyTo, minutes, currencyCode, floodlight } = booking;
   const money = (amount: Amount) => `${currencyCode} ${moneyText(amount) ?? '0.00'}`;
   const rows = slots.map(({ court, day, Price, ...times }): CourtMailRow => ({

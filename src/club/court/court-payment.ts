@@ -5,10 +5,14 @@ import {
   type CourtPaymentRequest,
   NestCourtbooking,
 } from '../../services/web/nest/nest-courtbooking.ts';
+import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import { PaymentChoice, type PaymentMethod } from '../payment/payment-choice.ts';
+import { PaymentParties } from '../payment/payment-parties.ts';
+import type { ActivityKeys } from '../payment/payment-setup.ts';
 import { ServicePayment, type ServicePaymentTexts } from '../payment/service-payment.ts';
+import { type CourtNews, CourtNotices } from './court-notices.ts';
 import { dayKey } from './day-key.ts';
 import { payingBy } from './payment-request.ts';
 import { holdsPath } from './slot-hold.ts';
@@ -16,11 +20,13 @@ import { bookedPayables, heldPayable, type SlotToPay } from './slots-to-pay.ts';
 
 /** What a page of court payments hands in. */
 export interface CourtBookingToPay {
+  /** At which the ways to pay are set up. */
+  readonly activity: ActivityKeys;
   /** As for a free booking. */
   readonly request: CourtPaymentRequest;
   readonly slots: readonly SlotToPay[];
-  /** Tells others, once the booking stands. */
-  readonly tell: () => void;
+  /** By which names others hear of it. */
+  readonly courts: CourtNews['courts'];
   /** Opens the page of the bank transfer, which books by itself. */
   readonly byTransfer: (request: CourtPaymentRequest) => void;
 }
@@ -29,7 +35,7 @@ const unknown =
   'No answer came, but your booking may have gone through. Please look at your booking history before you book again.';
 
 /**
- * Books courts and tables and takes the money for them. A page provides it, with a `ServicePayment`.
+ * Books courts and tables and takes the money for them. The page's `club-booking-payment` provides it.
  * The platform's service books the slots; whoever pays first gets them.
  */
 @Injectable()
@@ -39,7 +45,9 @@ export class CourtPayment {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
+  private readonly notices = inject(CourtNotices);
   private readonly overlays = inject(Overlays);
+  private readonly payer = inject(PaymentParties).payer;
   private readonly payment = inject(ServicePayment);
 
   /** Whether the member hands over cash, which is only noted here. Another method ends that. */
@@ -49,9 +57,13 @@ export class CourtPayment {
   });
 
   /** Gives false where the platform has not booked it; the member has been told. */
-  bookFree({ request, tell }: CourtBookingToPay): Promise<boolean> {
+  bookFree(booking: CourtBookingToPay): Promise<boolean> {
     const texts = { success: 'Booking Successful!', successLook: { duration: 2000 } };
-    return this.book(() => this.nest.bookFree(request), texts, tell);
+    return this.book(
+      () => this.nest.bookFree(booking.request),
+      texts,
+      () => this.tell(booking),
+    );
   }
 
   async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
@@ -70,7 +82,11 @@ export class CourtPayment {
         this.isCash.set(true);
         if (await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?')) {
           const texts = { success: 'Court Successfully booked!', successLook: { duration: 3000 } };
-          await this.book(() => this.nest.payInCash(request), texts, booking.tell);
+          await this.book(
+            () => this.nest.payInCash(request),
+            texts,
+            () => this.tell(booking),
+          );
         }
         return;
       case 'CashTopup':
@@ -79,6 +95,16 @@ export class CourtPayment {
           await this.book(() => this.fromWallet(request), texts);
         }
     }
+  }
+
+  private tell({ courts }: CourtBookingToPay): void {
+    if (!this.member) return;
+    this.notices.tell({
+      booker: this.member,
+      bookerName: fullName(this.payer() ?? undefined) || undefined,
+      courts,
+      purpose: 'Booking Confirmation',
+    });
   }
 
   private book(

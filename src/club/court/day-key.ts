@@ -1,7 +1,8 @@
 import { type CalendarDay, dateParts } from '../../services/calendar/calendar-day.ts';
 
 /** Holds and bookings of courts lie under the noon of their day, those of tables under its midnight. */
-export type DayMoment = 'noon' | 'midnight';
+export const dayMoments = ['noon', 'midnight'] as const;
+export type DayMoment = (typeof dayMoments)[number];
 
 /** Epoch milliseconds by the phone's clock. Readers compare calendar days, so that both keys meet. */
 export function dayKey(date: CalendarDay, moment: DayMoment = 'noon'): number {

@@ -3,7 +3,7 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import type { Payable, WhyClosed } from '../payment/payable.ts';
 import { type BookingsByDay, bookingsPath, isTaken } from './booked-slots.ts';
 import type { Court } from './court-record.ts';
-import { dayKey, type DayMoment } from './day-key.ts';
+import { dayKey, dayMoments, type DayMoment } from './day-key.ts';
 import { holdsInOrder, holdsPath, isBlocked, type SlotHold } from './slot-hold.ts';
 import { type SlotTimes, timeKey, timeText } from './slot-times.ts';
 
@@ -17,13 +17,12 @@ export interface SlotToPay {
 }
 
 /**
- * What a payment looks at: nobody is to pay for a slot that somebody has booked meanwhile. Tables
- * can be booked under either hour of their day.
+ * What a payment looks at: nobody is to pay for a slot that somebody has booked meanwhile, under
+ * whichever hour of its day.
  */
 export function bookedPayables(one: SlotToPay): Payable[] {
-  const { slot, court, day, heldAt } = one;
-  const moments: readonly DayMoment[] = heldAt === 'noon' ? ['noon'] : ['noon', 'midnight'];
-  return moments.map((moment) => {
+  const { slot, court, day } = one;
+  return dayMoments.map((moment) => {
     const key = dayKey(day, moment);
     const whyClosed: WhyClosed<BookingsByDay[string]> = (_part, booked) =>
       booked && isTaken({ [key]: booked }, day, slot) ? 'has been booked already' : undefined;

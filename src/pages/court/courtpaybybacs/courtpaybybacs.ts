@@ -7,17 +7,14 @@ import {
   type OnInit,
 } from '@angular/core';
 import { bookedInTransfer, type BookedForm } from '../../../club/court/booked-in-transfer.ts';
+import { BookingNews } from '../../../club/court/booking-news.ts';
 import {
   type BookingRules,
   type BookingSetup,
   slotMinutes,
 } from '../../../club/court/booking-setup.ts';
-import { courtMail } from '../../../club/court/court-mail.ts';
-import { CourtNotices } from '../../../club/court/court-notices.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import type { BookingAmounts } from '../../../club/court/payment-request.ts';
-import { fullName } from '../../../club/member/full-name.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';
@@ -29,7 +26,6 @@ import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { EmailService } from '../../../services/web/email-service.ts';
 import {
   type CourtPaymentRequest,
   NestCourtbooking,
@@ -59,11 +55,9 @@ export class CourtPaybyBacs implements OnInit {
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly currency = inject(ClubCurrency).current;
-  private readonly email = inject(EmailService);
-  private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestCourtbooking);
-  private readonly notices = inject(CourtNotices);
+  private readonly news = inject(BookingNews);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   private readonly payment = inject(ServicePayment);
@@ -104,24 +98,12 @@ export class CourtPaybyBacs implements OnInit {
   }
 
   private tell(request: CourtPaymentRequest): void {
-    const [booker, payer] = [this.member, this.parties.payer() ?? undefined];
     const slots = bookedInTransfer(request, this.bookingInfo(), this.courtInfo());
-    const mail = courtMail(slots, {
-      booker: payer ?? { FirstName: booker?.name ?? '', LastName: '', EmailID: booker?.email },
+    this.news.tell(slots, this.parties.payer() ?? undefined, {
       copyTo: this.parties.club().emails.CourtBooking,
       minutes: slotMinutes(this.bookingConfigInfo()),
       currencyCode: (this.currency() ?? this.currencyDetails())?.CurrencyCode ?? '',
       floodlight: this.totalamout()?.amountOfFloodLights,
-    });
-    this.email
-      .sendCourtMail(mail)
-      .catch((failure: unknown) => console.error('The booking was not confirmed by mail', failure));
-    if (!booker) return;
-    this.notices.tell({
-      booker,
-      bookerName: fullName(payer) || undefined,
-      courts: slots[0]?.court.CourtName ?? request.CourtName,
-      purpose: 'Court Booking Confirm',
     });
   }
 }

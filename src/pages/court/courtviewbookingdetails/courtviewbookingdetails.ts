@@ -21,7 +21,9 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { BookingFoot } from '../../../widgets/court-booking/booking-foot.ts';
 import { BookingNotice } from '../../../widgets/court-booking/booking-notice.ts';
+import { BookingSum } from '../../../widgets/court-booking/booking-sum.ts';
 import { GuestCounter } from '../../../widgets/court-booking/guest-counter.ts';
 import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -30,7 +32,16 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 /** What the member has chosen on the grid, who plays along, and what all of it costs. */
 @Component({
   selector: 'club-courtviewbookingdetails',
-  imports: [Amount, BookingNotice, EmptyList, GuestCounter, PageHeader, PartnerPicker],
+  imports: [
+    Amount,
+    BookingFoot,
+    BookingNotice,
+    BookingSum,
+    EmptyList,
+    GuestCounter,
+    PageHeader,
+    PartnerPicker,
+  ],
   providers: [BookingFees, BookingPartners],
   templateUrl: './courtviewbookingdetails.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -65,12 +76,6 @@ export class CourtViewBookingDetails implements OnInit {
   protected readonly weekday = computed(() => dateText(this.date(), 'ddd'));
   /** People that were found take the place of the rest. */
   protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
-  protected readonly canGoOn = computed(
-    () => this.partners.bookerKey() !== '' && this.fees.isSettled(),
-  );
-  protected readonly isStranger = computed(
-    () => this.partners.club.state() === 'answered' && !this.partners.bookerKey(),
-  );
 
   ngOnInit(): void {
     const { ClubKey, ActivityKey } = this.courtInfo() ?? {};

@@ -1,0 +1,296 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { bookingsPath, isTaken } from '../../../club/court/booked-slots.ts';
+import type { BookingPartner } from '../../../club/court/booking-partners.ts';
+import { bookingRules } from '../../../club/court/booking-setup.ts';
+import { dayKey, type DayMoment } from '../../../club/court/day-key.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { BookcourtPage } from './bookcourt.ts';
+
+const day = '2027-03-05';
+const court = {
+  $key: 'one',
+  CourtName: 'Court 1',
+  ParentClubkey: 'pc',
+  ClubKey: 'riverside',
+  ClubName: 'Riverside',
+  ActivityKey: 'tennis',
+  ActivityName: 'Tennis',
+};
+const slot = (hour: number, Price: number | string = 0) => ({
+  ...{ StartHour: hour, StartMin: '00', EndHour: hour + 1, EndMin: '00', Price },
+  ...{ IsBooked: true, IsActive: true as const, IsEnable: true, BlockedKey: `hold-${hour}` },
+});
+const dayOf = (moment: DayMoment, CourtInfo: object = court) => ({
+  ...{ Day: 'Fri', Date: '5 Mar', label: '5 Mar', Slots: [], CourtInfo },
+  CreatedDate: dayKey(day, moment),
+});
+const held = (slots: readonly object[], at = dayOf('noon')) =>
+  new Map(slots.map((one) => [one, at]));
+const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
+const bookings = (moment: DayMoment = 'noon') => `${bookingsPath(court)}/${dayKey(day, moment)}`;
+const adult = (FirstName: string, LastName: string) => ({
+  ...{ FirstName, LastName, ClubKey: 'riverside', IsChild: false, IsActive: true },
+});
+const theirs = (hour: number) => ({
+  Slots: { theirs: { SlotInfo: { one: { ...slot(hour), BlockedKey: 'x', IsEnable: false } } } },
+});
+
+const nest = 'POST /nest/courtbooking/';
+const mail = 'POST /email/umbraco/surface/CorvantisSurface/CourtBookingMail';
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+
+let family: PayingFamily;
+let page: ComponentFixture<BookcourtPage>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const booked = (moment?: DayMoment) =>
+  Object.values((family.read(`${bookings(moment)}/Slots`) ?? {}) as object) as {
+    SlotInfo: object;
+    Member: object;
+  }[];
+const answer = ({ lights = 0, guests = 0 } = {}) => {
+  sent = answerRequests({
+    [`${nest}floodlightcost`]: { status: 200, data: { floodLightFees: lights } },
+    [`${nest}guestcost`]: { status: 200, data: { guestfees: guests } },
+    [mail]: {},
+    [push]: {},
+  });
+};
+
+async function tap(name: string): Promise<void> {
+  const wanted = [...element().querySelectorAll<HTMLElement>('button, [role=switch]')].find(
+    (one) => one.ariaLabel === name || one.textContent.replace(/\s+/g, ' ').trim().endsWith(name),
+  );
+  wanted!.click();
+  await settled(page);
+}
+
+async function invite(name: string): Promise<void> {
+  element().querySelector('input[type=search]')!.dispatchEvent(new Event('input'));
+  await settled(page);
+  await tap(name);
+}
+
+async function open(changes: object = {}): Promise<void> {
+  page = TestBed.createComponent(BookcourtPage);
+  const inputs = {
+    bookingInfo: held([slot(9), slot(10)]),
+    bookingConfigInfo: bookingRules({ CourtDuration: 60 }),
+    courtInfo: court,
+    isMember: true,
+    currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
+    ...changes,
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  answer();
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  HTMLDialogElement.prototype.showModal ??= () => undefined;
+  HTMLDialogElement.prototype.close ??= () => undefined;
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  family.database.records.merge('', {
+    'Member/pc/riverside': {
+      jo: adult('Joanna', 'Reid'),
+      max: adult('Max', 'Lowe'),
+      sam: { ...adult('Sam', 'Hartley'), EmailID: 'sam@club.example' },
+    },
+    [holds]: {
+      'hold-9': { ...slot(9), MemberKey: 'sam' },
+      'hold-10': { ...slot(10), MemberKey: 'sam' },
+    },
+    'EmailSetup/Type2/pc/riverside/ActivityEmailSetup/tennis/one/CourtBooking':
+      'courts@qrn.example',
+  });
+});
+
+describe('what costs nothing', () => {
+  afterEach(() => vi.useRealTimers());
+
+  it('is booked for all who play, however often "Confirm" is tapped, and told', async () => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+    await open({ isMember: false });
+    await invite('Joanna Reid');
+    element().querySelector<HTMLElement>('.foot .button')!.click();
+    await tap('Confirm');
+
+    expect(booked()).toHaveLength(2);
+    const [first] = booked();
+    expect(first).toMatchObject({
+      AmountPaystatus: 'Paid',
+      IsCancel: 'false',
+      BookedMemberKey: 'sam',
+      BookedMemberName: 'Sam Hartley',
+    });
+    expect(Object.values(first!.SlotInfo)).toMatchObject([{ ...slot(9), IsEnable: false }]);
+    expect(Object.values(first!.Member)).toMatchObject([
+      { MemberKey: 'sam', ClubKey: '', ParentKey: '' },
+      { MemberKey: 'jo', ClubKey: '', ParentKey: 'jo' },
+    ]);
+    expect(family.read('CourtBooking/ParentClub/pc/one')).toMatchObject({ CourtName: 'Court 1' });
+    expect(family.read(holds)).toBeNull();
+
+    const form = new URLSearchParams(String(sent.find(({ endpoint }) => endpoint === mail)!.body));
+    expect(Object.fromEntries(form)).toMatchObject({
+      CUSTOMER_EMAIL: 'sam@club.example,courts@qrn.example',
+      'COURT_DETAILS_FROM_ClIENT_SIDE[1][Time]': '10:00-11:00',
+      'COURT_DETAILS_FROM_ClIENT_SIDE[1][Price]': 'GBP 0.00',
+    });
+    expect(
+      Object.values(family.read('Notification/ParentClub/pc/Session/ComposeNotification')!),
+    ).toMatchObject([{ Message: 'Sam Hartley has just booked Court 1\n\n' }]);
+
+    expect([texts('#myModal h2'), texts('.foot')]).toEqual([['Your booking is confirmed'], []]);
+    expect(family.opened).toEqual([]);
+    vi.advanceTimersByTime(3000);
+    await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
+  });
+
+  it('is not claimed to be booked when the club refuses, and can be tried again', async () => {
+    allowFailure('A write was refused');
+    await open();
+    family.database.refusedWrites = [bookings()];
+    await tap('Confirm');
+    expect([family.read('CourtBooking/ParentClub'), family.read('Notification')]).toEqual([
+      null,
+      null,
+    ]);
+    expect([texts('#myModal'), toasts()]).toEqual([
+      [],
+      ['This could not be saved. Please try again.'],
+    ]);
+    expect(Object.keys(family.read(holds)!)).toHaveLength(2);
+    family.database.refusedWrites = [];
+    await tap('Confirm');
+    expect(booked()).toHaveLength(2);
+  });
+
+  it.each([
+    { meanwhile: 'has booked it', path: bookings(), record: theirs(10) },
+    { meanwhile: 'has booked it under midnight', path: bookings('midnight'), record: theirs(10) },
+    {
+      meanwhile: 'holds it, since the own hold has ended',
+      path: `${holds}/later`,
+      record: { ...slot(10), MemberKey: 'jo', BlockedTime: Date.now() },
+    },
+  ])('stays unbooked as a whole when somebody $meanwhile', async ({ path, record }) => {
+    await open();
+    family.database.records.write(path, record as never);
+    const before = structuredClone(family.read('CourtBooking'));
+    await tap('Confirm');
+    expect(family.read('CourtBooking')).toEqual(before);
+    expect(toasts()).toEqual([
+      expect.stringMatching(/^Court 1, 10:00 - 11:00 (has been|is being) booked/),
+    ]);
+    expect(texts('.foot')).toEqual(['Confirm']);
+  });
+
+  it('gives way to a booking that came first while the phone had no connection', async () => {
+    await open({ bookingInfo: held([slot(9)]) });
+    const merge = family.database.merge.bind(family.database);
+    vi.spyOn(family.database, 'merge').mockImplementationOnce(async (values) => {
+      family.database.records.write(bookings(), theirs(9) as never);
+      await merge(values);
+    });
+    await tap('Confirm');
+    expect(booked()).toEqual([theirs(9).Slots.theirs]);
+    expect(toasts()).toEqual(['Somebody else has booked at the same moment. Please choose again.']);
+    expect([texts('#myModal'), family.read('Notification')]).toEqual([[], null]);
+  });
+
+  it('is booked for the member alone when nobody is left', async () => {
+    await open();
+    await tap('Sam');
+    await tap('Delete Partner');
+    expect(texts('li.sub')).toEqual(['No Member Added Yet']);
+    await tap('Confirm');
+    expect(booked()).toMatchObject([{ BookedMemberKey: 'sam' }, { BookedMemberKey: 'sam' }]);
+  });
+});
+
+it('books a table under the midnight of its day, for nobody but the member', async () => {
+  const table = { ...court, CourtName: 'Table 4', Capcity: 6, Floor: 'Terrace' };
+  await open({ isTable: true, bookingInfo: held([slot(19)], dayOf('midnight', table)) });
+  expect(texts('.slots li')).toEqual(['19:00 - 20:00 (Fri)Capacity 6Terrace']);
+  expect(element().querySelector('input[type=search]')).toBeNull();
+  await tap('Confirm');
+  expect(booked('midnight').map(({ Member }) => Object.keys(Member).length)).toEqual([1]);
+  expect(isTaken(family.read(bookingsPath(court)) as never, day, slot(19))).toBe(true);
+});
+
+describe('what has a price', () => {
+  const splitMember = () =>
+    [
+      ...((family.opened.at(-1)![1] as Record<string, unknown>)[
+        'splitMember'
+      ] as Set<BookingPartner>),
+    ].map(({ Key, eachSplit }) => [Key, eachSplit]);
+
+  it('is split among those who are there when it is paid', async () => {
+    answer({ lights: 2.5, guests: 4 });
+    await open({ bookingInfo: held([slot(9, 7.5)]) });
+    await invite('Joanna Reid');
+    await invite('Max Lowe');
+    await tap('Add Guest');
+    await tap('Pay £14');
+    expect(splitMember()).toEqual([
+      ['sam', 10],
+      ['jo', 0],
+      ['max', 0],
+    ]);
+    expect(family.opened[0]).toMatchObject([
+      'CourtbookingpaymentPage',
+      { totalamout: { amountOfAllSlots: 7.5, amountOfFloodLights: 2.5, guestprice: 4 } },
+    ]);
+    await tap('Split the amount');
+    await tap('Pay £14');
+    expect(splitMember()).toEqual([
+      ['sam', '3.33'],
+      ['jo', '3.33'],
+      ['max', '3.33'],
+    ]);
+    await invite('Max Lowe');
+    await tap('Pay £14');
+    expect(splitMember()).toEqual([
+      ['sam', '5.00'],
+      ['jo', '5.00'],
+    ]);
+    expect(booked()).toEqual([]);
+  });
+
+  it('is paid, also where only the guests cost something', async () => {
+    answer({ guests: 4 });
+    await open();
+    expect(texts('.foot')).toEqual(['Confirm']);
+    await tap('Add Guest');
+    expect(texts('.foot')).toEqual(['Pay £4']);
+  });
+});
+
+it('shows what the club wants read, and runs nothing in it', async () => {
+  const Description = 'Wear <b>clean</b> shoes\r\nand smile<img src="x" onerror="alert(1)">';
+  await open({ bookingConfigInfo: bookingRules({ disclaimer: { Description } }) });
+  const notice = element().querySelector('.notice-of-club')!;
+  expect(notice.innerHTML).toBe('Wear <b>clean</b> shoes<br>and smile<img src="x">');
+});
+
+it('can be opened without anything', async () => {
+  await open({ bookingInfo: new Map(), courtInfo: undefined, bookingConfigInfo: undefined });
+  expect([sent, texts('.foot'), texts('.notice b')]).toEqual([[], [], ['No slots']]);
+});

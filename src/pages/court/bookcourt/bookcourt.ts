@@ -1,0 +1,181 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  type OnInit,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { timer } from 'rxjs';
+import { BookingFees } from '../../../club/court/booking-fees.ts';
+import { BookingNews } from '../../../club/court/booking-news.ts';
+import { type BookingPartner, BookingPartners } from '../../../club/court/booking-partners.ts';
+import { type BookingRules, slotMinutes } from '../../../club/court/booking-setup.ts';
+import { activityOf, type Court } from '../../../club/court/court-record.ts';
+import { Courts } from '../../../club/court/courts.ts';
+import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
+import { bookedMembers, FreeBooking } from '../../../club/court/free-booking.ts';
+import { heldSlotFees } from '../../../club/court/held-slot-fees.ts';
+import { slotsToBook } from '../../../club/court/held-slots.ts';
+import { timeText } from '../../../club/court/slot-times.ts';
+import type { Person } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { type Amount as Price, exactSum, moneyText } from '../../../club/money/money.ts';
+import type { Currency } from '../../../club/parent-club/currency.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { BookingFoot } from '../../../widgets/court-booking/booking-foot.ts';
+import { BookingSum } from '../../../widgets/court-booking/booking-sum.ts';
+import { GuestCounter } from '../../../widgets/court-booking/guest-counter.ts';
+import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Panel } from '../../../widgets/panel/panel.ts';
+import { Switch } from '../../../widgets/switch/switch.ts';
+
+/** Milliseconds for which the member reads that the booking stands. */
+const CONFIRMED = 3000;
+
+/**
+ * Confirms the slots that are held on one court or table: who comes along, and what it costs. What
+ * costs nothing is booked here.
+ */
+@Component({
+  selector: 'club-bookcourt',
+  imports: [
+    Amount,
+    BookingFoot,
+    BookingSum,
+    EmptyList,
+    GuestCounter,
+    PageHeader,
+    Panel,
+    PartnerPicker,
+    Switch,
+  ],
+  providers: [BookingFees, BookingPartners, PaymentParties],
+  templateUrl: './bookcourt.html',
+  styleUrl: './bookcourt.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookcourtPage implements OnInit {
+  readonly bookingInfo = input<HeldSlotMap>(new Map());
+  readonly bookingConfigInfo = input<BookingRules>();
+  readonly courtInfo = input<Listed<Court>>();
+  readonly noOfBooking = input(0);
+  /** What each weekday costs; the slots have their own prices. */
+  readonly amountInfo = input<Readonly<Record<string, Price>>>();
+  readonly isMember = input(false);
+  /** "SchoolMember" or "HolidayCampMember" for who is no member of the club. */
+  readonly memberType = input('');
+  readonly currencyDetails = input<Currency>();
+  readonly isTable = input(false);
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly courts = inject(Courts);
+  private readonly destroyed = inject(DestroyRef);
+  protected readonly fees = inject(BookingFees);
+  private readonly free = inject(FreeBooking);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestCourtbooking);
+  private readonly news = inject(BookingNews);
+  private readonly overlays = inject(Overlays);
+  private readonly parties = inject(PaymentParties);
+  protected readonly partners = inject(BookingPartners);
+  private readonly picker = viewChild(PartnerPicker);
+
+  protected readonly timeText = timeText;
+  protected readonly weekday = (day: string) => dateText(day, 'ddd');
+  protected readonly slots = computed(() => slotsToBook(this.bookingInfo(), this.courtInfo()));
+  protected readonly notice = computed(() =>
+    text(this.bookingConfigInfo()?.disclaimer?.Description).replace(/\r\n|\r|\n/g, '<br>'),
+  );
+  /** People that were found take the place of the rest. */
+  protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
+  private readonly setup = liveRead(() => {
+    const court = this.courtInfo();
+    return court && this.courts.setup(activityOf(court));
+  });
+  protected readonly mayHaveGuests = computed(
+    () => this.setup.state() === 'answered' && this.setup()?.IsAllowGuest !== false,
+  );
+
+  protected readonly wantSplit = { value: signal(false), error: signal(undefined) };
+  /** Guests are the booker's. */
+  protected readonly toShare = computed(() =>
+    exactSum([this.fees.slots(), this.fees.floodlightPrice()]),
+  );
+  /** What each pays once they split it. */
+  protected readonly share = computed(() =>
+    moneyText(this.toShare() / this.partners.chosen().length),
+  );
+
+  protected readonly isBooked = signal(false);
+  protected readonly confirm = oneAtATime(() =>
+    this.fees.total() ? this.goToPaymentPage() : this.book(),
+  );
+
+  ngOnInit(): void {
+    const [member, court] = [this.member, this.courtInfo()];
+    if (!member || !court || !this.slots().length) return;
+    const { parentClubKey } = member;
+    const [isMember, rules] = [this.isMember(), this.bookingConfigInfo()];
+    this.fees.ask(heldSlotFees(this.nest, this.slots(), { parentClubKey, isMember, rules }));
+    this.parties.show(activityOf(court));
+  }
+
+  private goToPaymentPage(): Promise<boolean> {
+    return this.navigation.push('CourtbookingpaymentPage', {
+      splitMember: this.sharing(),
+      currencyDetails: this.currencyDetails(),
+      bookingConfigInfo: this.bookingConfigInfo(),
+      totalamout: {
+        amountOfAllSlots: this.fees.slots(),
+        amountOfFloodLights: this.fees.floodlightPrice(),
+        guestprice: this.fees.guestPrice(),
+      },
+      rootNavCtrl: this.rootNavCtrl(),
+      noOfBooking: this.noOfBooking(),
+      bookingInfo: this.bookingInfo(),
+      courtInfo: this.courtInfo(),
+    });
+  }
+
+  private async book(): Promise<void> {
+    if (this.toShare() !== 0) {
+      return this.overlays.toast('Payment Required', { kind: 'error', duration: 5000 });
+    }
+    const slots = this.slots();
+    const partners = [...this.sharing(this.partners.atLeastBooker())];
+    if (!(await this.free.book(slots, bookedMembers(partners, this.isMember())))) return;
+    const mailed = slots.map(({ slot, court, day }) => ({ ...slot, court, day }));
+    this.news.tell(mailed, partners[0], {
+      copyTo: this.parties.club().emails.CourtBooking,
+      minutes: slotMinutes(this.bookingConfigInfo()),
+      currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
+    });
+    this.isBooked.set(true);
+    timer(CONFIRMED)
+      .pipe(takeUntilDestroyed(this.destroyed))
+      .subscribe(() => void this.navigation.pop());
+  }
+
+  private sharing(people?: readonly Listed<Person>[]): ReadonlySet<BookingPartner> {
+    const whole = (isBooker: boolean) => (isBooker ? this.toShare() : 0);
+    return this.partners.sharing(this.wantSplit.value() ? this.share : whole, people);
+  }
+}

@@ -1,0 +1,192 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { dayKey } from '../../../club/court/day-key.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { CourtbookingpaymentPage } from './courtbookingpayment.ts';
+
+const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
+const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
+const push =
+  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const ways = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
+
+const court = {
+  $key: 'one',
+  CourtName: 'Court 1',
+  ParentClubkey: 'pc',
+  ClubKey: 'riverside',
+  ActivityKey: 'tennis',
+};
+const slot = (hour: number) => ({
+  ...{ StartHour: hour, StartMin: '00', EndHour: hour + 1, EndMin: '00', Price: 5 },
+  BlockedKey: `hold-${hour}`,
+});
+const onDay = (day: string) => ({ CourtInfo: court, CreatedDate: dayKey(day) });
+const held = new Map([
+  [slot(9), onDay('2027-03-27')],
+  // On this day the clocks change.
+  [slot(10), onDay('2027-03-28')],
+]);
+const ofTable = {
+  IsTable: true,
+  bookingInfo: new Map(),
+  courtInfo: { ...court, $key: 'table', CourtName: 'Table 4' },
+  selectedSlots: [slot(19), slot(20)],
+  dmmmyyyformatDtae: '5-Mar-2027',
+  createTime: dayKey('2027-03-05', 'midnight'),
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<CourtbookingpaymentPage>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const requests = () => sent.filter((one) => one.endpoint.includes('courtbooking'));
+const lastForm = () =>
+  Object.fromEntries(new URLSearchParams(String(requests().at(-1)!.body))) as Record<
+    string,
+    string
+  >;
+
+async function open(changes: object = {}): Promise<void> {
+  page = TestBed.createComponent(CourtbookingpaymentPage);
+  const inputs = {
+    bookingInfo: held,
+    courtInfo: court,
+    totalamout: { amountOfAllSlots: 10, amountOfFloodLights: 2.5, guestprice: 0 },
+    bookingConfigInfo: { AllowBacsPayment: true, IsAllowNonMember: true },
+    currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
+    ...changes,
+  };
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+/** By its place among those that are offered. */
+async function payBy(place: number): Promise<void> {
+  element().querySelectorAll<HTMLElement>('input[type=radio]')[place]!.click();
+  await settled(page);
+  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+}
+
+beforeEach(async () => {
+  sent = answerRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [push]: {} });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
+  family.database.records.write(
+    'Activity/pc/riverside/tennis/PaymentSetup',
+    Object.fromEntries(
+      ways.map((PaymentGatewayName, place) => [
+        `row${place}`,
+        { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
+      ]),
+    ),
+  );
+});
+
+it('pays for slots on two days, each with the noon of its own', async () => {
+  await open({
+    splitMember: new Set([
+      { Key: 'sam', eachSplit: '5.00' },
+      { Key: 'jo', eachSplit: '5.00' },
+    ]),
+  });
+  await payBy(2);
+  await payBy(2);
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(requests()).toHaveLength(1);
+  expect(lastForm()).toMatchObject({
+    amount: '12.5',
+    paymentMode: 'Cash',
+    currency: 'GBP',
+    'members[1][memberKey]': 'jo',
+    'members[1][amount]': '5.00',
+    'slots[0][date]': `${new Date(2027, 2, 27, 12).getTime()}`,
+    'slots[1][date]': `${new Date(2027, 2, 28, 12).getTime()}`,
+    'slots[1][blockedKey]': 'hold-10',
+    'slots[1][floodlightprice]': '0',
+  });
+  expect(Object.keys(lastForm()).filter((name) => name.startsWith('Extra'))).toEqual([]);
+  await vi.waitFor(() => expect(sent.at(-1)!.endpoint).toBe(push));
+});
+
+it('pays for one slot of a table, with what the member has noted', async () => {
+  await open({ ...ofTable, comments: 'A high chair, please' });
+  await payBy(2);
+  await vi.waitFor(() => expect(requests()).toHaveLength(1));
+  expect(lastForm()).toMatchObject({
+    courtKey: 'table',
+    'members[0][memberKey]': 'sam',
+    'members[0][amount]': '12.5',
+    'ExtraProperties[Comments]': 'A high chair, please',
+    'slots[0][courtKey]': 'table',
+    'slots[0][StartHour]': '19',
+    'slots[0][date]': `${new Date(2027, 2, 5, 12).getTime()}`,
+  });
+  expect(lastForm()).not.toHaveProperty('slots[1][courtKey]');
+});
+
+it('does not take money for a table that somebody has booked meanwhile', async () => {
+  await open(ofTable);
+  family.database.records.write(
+    `CourtBooking/ParentClub/pc/table/SlotsTime/${dayKey('2027-03-05')}/Slots/theirs/SlotInfo/one`,
+    { ...slot(19), IsEnable: false },
+  );
+  await payBy(2);
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect([requests(), toasts()]).toEqual([[], ['Table 4, 19:00 - 20:00 has been booked already.']]);
+});
+
+it('books at once what costs nothing, and says why it could not', async () => {
+  sent = answerRequests({
+    [free]: { status: 200, type: 'FAILED', message: 'The court is closed' },
+  });
+  const totalamout = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
+  await open({ totalamout });
+  await vi.waitFor(() => expect(toasts()).toEqual(['The court is closed']));
+  expect(lastForm()).toMatchObject({ amount: '0', setupKey: 'blank', source: 'tok_reg' });
+  expect([family.opened, family.read('Notification')]).toEqual([[], null]);
+});
+
+it.each([
+  {
+    when: 'people who are no members may book',
+    rules: { AllowBacsPayment: true, IsAllowNonMember: true },
+    offers: ['Card', 'Bank transfer', 'Cash'],
+  },
+  {
+    when: 'only members may, whatever else is said of cash',
+    rules: { AllowBacsPayment: false, IsAllowNonMember: false, AllowCashPayment: true },
+    offers: ['Card'],
+  },
+])('offers $offers when $when', async ({ rules, offers }) => {
+  await open({ bookingConfigInfo: rules });
+  const shown = [...element().querySelectorAll('.choice > span')].map((way) =>
+    way.textContent.trim(),
+  );
+  expect(shown).toEqual(offers.map((way) => expect.stringMatching(`^${way}`)));
+});
+
+it('hands a table on to its bank transfer with the key of its day', async () => {
+  await open(ofTable);
+  await payBy(1);
+  await vi.waitFor(() => expect(family.opened).toHaveLength(1));
+  expect(family.opened[0]).toMatchObject([
+    'CourtPaybyBacs',
+    {
+      paymentobj: { paymentMode: 'BACS', currency: 'blank', source: '' },
+      bookingInfo: new Map([[slot(19), { CreatedDate: ofTable.createTime }]]),
+    },
+  ]);
+});
+
+it('books nothing when it is opened without slots', async () => {
+  await open({ bookingInfo: new Map(), courtInfo: undefined });
+  expect([requests(), element().querySelector('.foot')]).toEqual([[], null]);
+});
