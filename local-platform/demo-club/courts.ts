@@ -214,12 +214,20 @@ function recurring(courts: readonly DemoCourt[], today: Date): RecurringBooking[
   }));
 }
 
-export const [samHartley, ...bookers] = (
-  ['hartley', 'aziz', 'nair', 'price', 'marsh'] as const
-).map((family): BookedMember => {
-  const { key, firstName, lastName } = families[family].adult;
-  return { MemberKey: key, FirstName: firstName, LastName: lastName };
-});
+const { adult } = families.hartley;
+const samHartley: BookedMember = {
+  MemberKey: adult.key,
+  FirstName: adult.firstName,
+  LastName: adult.lastName,
+};
+
+/** They have booked at the club's desk, which names no member. */
+export const bookers: readonly BookedMember[] = [
+  { MemberKey: '', FirstName: 'Lena', LastName: 'Moss' },
+  { MemberKey: '', FirstName: 'Tomasz', LastName: 'Wilk' },
+  { MemberKey: '', FirstName: 'Ada', LastName: 'Finch' },
+  { MemberKey: '', FirstName: 'Omar', LastName: 'Reid' },
+];
 
 /** Two a day on each court, by the members in turn; the main parent has some of the second ones. */
 function bookings(court: DemoCourt, place: number, minutes: number, today: Date) {
@@ -234,7 +242,7 @@ function bookings(court: DemoCourt, place: number, minutes: number, today: Date)
       const booked = [(place * 5 + number) % 7, 7 + ((place * 3 + number) % 5)].map(
         (slot, second) => {
           const from = hour! * 60 + minute! + slot * minutes;
-          const by = isSams && second ? samHartley! : bookers[(place + number + second) % 4]!;
+          const by = isSams && second ? samHartley : bookers[(place + number + second) % 4]!;
           const record = slotAt(from, minutes, court.prices?.[0] ?? 0);
           return [nextKey(), newBooking(record, [by], nextKey, daysFrom(day, -3).getTime())];
         },
