@@ -26,8 +26,11 @@ export function showToast(text: string, look: ToastLook = {}): () => void {
   const row = rowOfToasts(placement);
   // The same words again, as after a second tap, take the place of the first.
   [...row.children].find((shown) => shown.firstChild?.textContent === text)?.remove();
-  row.style.setProperty('--foot', `${footHeight()}px`);
   row.append(toast);
+  const keepAboveFoot = () => row.style.setProperty('--foot', `${footHeight()}px`);
+  keepAboveFoot();
+  // By then a page that opens with the toast stands in its place, with its foot.
+  setTimeout(keepAboveFoot, 500);
   return hide;
 }
 
