@@ -19,6 +19,7 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Schools', 'School', 'school', grid.club],
   ['Restaurant', 'tablebooking', 'restaurant', grid.club],
   ['Tables', 'ViewTablePage', 'grid', grid.club],
+  ['Tournaments', 'TournamentPage', 'trophy', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],
   ['Subscription', 'MonthlySubscribeDetails', 'repeat', grid.myActivity],

@@ -1,91 +1,212 @@
-import { tennis } from './activities.ts';
-import { coaches } from './coaches.ts';
+import {
+  entryMerges,
+  entryToPayLater,
+  entryToPayNow,
+} from '../../src/club/tournament/entry-record.ts';
+import { readTournament, type Tournament } from '../../src/club/tournament/tournament-record.ts';
+import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import type { Json } from '../database/record-tree.ts';
+import { paidEntry } from '../services/tournaments/paid-entry.ts';
+import { categories, type Category } from './activities.ts';
+import { coaches, type Coach } from './coaches.ts';
 import { daysFrom, dayText } from './days.ts';
 import { families } from './families.ts';
+import { familyMembers, type Family, type Person } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { participant } from './participant.ts';
-import type { DemoRecords } from './records.ts';
+import { orderNumber, paymentKey } from './payments.ts';
+import { listOf, together, type DemoRecords } from './records.ts';
 import { clubVenues } from './venues.ts';
 
-const { parentClub, riverside } = demoKeys;
-const tournament = '-DemoTournament1Juni';
-const group = '-DemoTournamentGrp1A';
+const { parentClub, riverside, parkLane } = demoKeys;
 
-/** A tournament that two of the children play in: one has paid, one has not. */
-export function tournaments(today: Date): DemoRecords {
-  const day = daysFrom(today, 24);
-  const { ClubName, City, PostCode, MapLatitude, MapLongitude } = clubVenues[riverside];
-  const { ben } = coaches;
-  const copied = {
-    TournamentName: 'Junior Open',
-    TournamentType: 'Singles',
-    ActivityKey: tennis.key,
-    ActivityName: tennis.name,
-    AgeGroup: 'Under 16',
-    StartDate: dayText(day),
-    EndDate: dayText(daysFrom(day, 1)),
-    StartTime: '09:00',
-    UmpireKey: ben.key,
-    UmpireName: `${ben.firstName} ${ben.lastName}`,
-    PrimaryEmail: 'tennis@qrn.example',
-  };
-  const { hartley } = families;
-  const players = [
-    { person: hartley.children[0], AmountPayStatus: 'Paid', AmountDue: '0.00', AmountPaid: fee },
-    { person: hartley.children[2], AmountPayStatus: 'Due', AmountDue: fee, AmountPaid: '0.00' },
-  ];
-  return {
-    [`Tournament/${parentClub}/${tournament}`]: {
-      ...copied,
-      ParentClubKey: parentClub,
-      ClubKey: riverside,
-      ClubName,
-      EndTime: '17:00',
-      LastEnrolmentDate: dayText(daysFrom(day, -5)),
-      LastWithdrawalDate: dayText(daysFrom(day, -3)),
-      Grade: 'Open',
-      MatchType: 'Singles',
-      FullAmountForMember: fee,
-      FullAmountForNonMember: '15.00',
-      PayLater: true,
-      Capacity: 32,
-      PrimaryPhone: '0118 496 0200',
-      LocationName: ClubName,
-      Location: {
-        LocationKey: riverside,
-        LocationName: ClubName,
-        LocationType: 'Club',
-        City,
-        PostCode,
-        MapLatitude,
-        MapLongitude,
-      },
-      IsActive: true,
-      TournmentStatus: 1,
-      Group: { [group]: { GroupName: 'Main draw' } },
-    },
-    ...Object.fromEntries(
-      players.flatMap(({ person, ...dues }) => {
-        const { copy, path } = participant(hartley, person, today);
-        const entry = {
-          ...copy,
-          ...copied,
-          ...dues,
-          TotalFeesAmount: fee,
-          TournamentKey: tournament,
-          ActiveGroupKey: group,
-          CashPayTo: '',
-        };
-        return [
-          [`Tournament/${parentClub}/${tournament}/Group/${group}/Member/${person.key}`, entry],
-          [
-            `${path}/Tournament/${tournament}`,
-            { ...entry, Group: { [group]: { GroupKey: group, IsEnabled: true } } },
-          ],
-        ];
-      }),
-    ),
-  };
+interface DemoTournament {
+  readonly key: string;
+  readonly name: string;
+  readonly venue: typeof riverside | typeof parkLane;
+  readonly category: Category;
+  readonly umpire: Coach;
+  readonly ages: string;
+  readonly match: 'Singles' | 'Doubles' | 'Team';
+  readonly times: readonly [start: string, end: string];
+  /** Days from today. */
+  readonly starts: number;
+  readonly lasts: number;
+  readonly enrolUntil: number;
+  readonly withdrawUntil: number;
+  readonly fees: readonly [member: string, nonMember: string];
+  readonly payLater: boolean;
+  readonly places: number;
+  readonly groups: readonly string[];
 }
 
-const fee = '12.00';
+const juniorOpen: DemoTournament = {
+  key: '-DemoTournament1Juni',
+  name: 'Junior Open',
+  venue: riverside,
+  category: categories.juniorTennis,
+  umpire: coaches.ben,
+  ages: 'Under 16',
+  match: 'Singles',
+  times: ['09:00', '17:00'],
+  starts: 24,
+  lasts: 2,
+  enrolUntil: 19,
+  withdrawUntil: 21,
+  fees: ['12.00', '15.00'],
+  payLater: true,
+  places: 32,
+  groups: ['Main draw', 'Second draw'],
+};
+
+/** Everybody who can play in it does. */
+const clubSingles: DemoTournament = {
+  ...juniorOpen,
+  key: '-DemoTournament2Sing',
+  name: 'Club Singles Championship',
+  category: categories.adultTennis,
+  ages: 'Adults',
+  starts: 38,
+  fees: ['18.00', '24.00'],
+  places: 4,
+  groups: ['Main draw'],
+};
+
+const familyDoubles: DemoTournament = {
+  ...juniorOpen,
+  key: '-DemoTournament3Doub',
+  name: 'Family Doubles and Picnic',
+  ages: 'Everybody',
+  match: 'Doubles',
+  times: ['10:30', '15:00'],
+  starts: 3,
+  lasts: 1,
+  enrolUntil: 0,
+  withdrawUntil: 1,
+  fees: ['0.00', '0.00'],
+  payLater: false,
+  groups: ['Family draw'],
+};
+
+const footballCup: DemoTournament = {
+  ...juniorOpen,
+  key: '-DemoTournament4Foot',
+  name: 'Five-a-side Cup',
+  venue: parkLane,
+  category: categories.juniorFootball,
+  umpire: coaches.tessa,
+  ages: 'Under 12',
+  match: 'Team',
+  times: ['13:00', '16:30'],
+  starts: 17,
+  lasts: 1,
+  enrolUntil: 12,
+  withdrawUntil: 14,
+  fees: ['6.50', '9.00'],
+  payLater: false,
+  groups: ['Group stage'],
+};
+
+/**
+ * The club's tournaments: one with two groups, in whose first one child has paid and another hasn't, a
+ * full one, and a free one that can be entered until tonight.
+ */
+export function tournaments(today: Date): DemoRecords {
+  const { hartley, aziz, price, fischer, duarte } = families;
+  const [mia, , anastasia] = hartley.children;
+  return together([
+    ...[juniorOpen, clubSingles, familyDoubles, footballCup].map((tournament) => ({
+      [`Tournament/${parentClub}/${tournament.key}`]: record(tournament, today) as unknown as Json,
+    })),
+    entry(juniorOpen, hartley, mia, today, 31),
+    entry(juniorOpen, hartley, anastasia, today),
+    ...[aziz, price, fischer, duarte].map((family, place) =>
+      entry(clubSingles, family, family.adult, today, 32 + place),
+    ),
+  ]);
+}
+
+/** As the club's office writes it. */
+function record(tournament: DemoTournament, today: Date) {
+  const { venue, category, umpire, starts, lasts } = tournament;
+  const { ClubName, City, PostCode } = clubVenues[venue];
+  const day = (days: number) => dayText(daysFrom(today, days));
+  return {
+    IsActive: true,
+    TournmentStatus: 1,
+    TournamentName: tournament.name,
+    TournamentType: tournament.match,
+    MatchType: tournament.match,
+    Grade: 'Open',
+    AgeGroup: tournament.ages,
+    ParentClubKey: parentClub,
+    ClubKey: venue,
+    ClubName,
+    ActivityKey: category.activity.key,
+    ActivityName: category.activity.name,
+    ActivityCategoryKey: category.key,
+    UmpireKey: umpire.key,
+    UmpireName: `${umpire.firstName} ${umpire.lastName}`,
+    PrimaryEmail: `${category.activity.name.toLowerCase()}@qrn.example`,
+    PrimaryPhone: '0118 496 0200',
+    StartDate: day(starts),
+    EndDate: day(starts + lasts - 1),
+    StartTime: tournament.times[0],
+    EndTime: tournament.times[1],
+    LastEnrolmentDate: day(tournament.enrolUntil),
+    LastWithdrawalDate: day(tournament.withdrawUntil),
+    FullAmountForMember: tournament.fees[0],
+    FullAmountForNonMember: tournament.fees[1],
+    PayLater: tournament.payLater,
+    Capacity: tournament.places,
+    LocationName: ClubName,
+    Location: { LocationKey: venue, LocationName: ClubName, City, PostCode, ...positions[venue] },
+    Group: listOf(
+      'Group',
+      tournament.groups.map((GroupName) => ({ GroupName })),
+    ),
+  } satisfies Tournament;
+}
+
+const positions = {
+  [riverside]: { MapLatitude: 51.4612, MapLongitude: -0.9675 },
+  [parkLane]: { MapLatitude: 51.4105, MapLongitude: -0.8339 },
+};
+
+/** What a member's entry writes; with the number of its payment, if a card has paid it. */
+function entry(
+  tournament: DemoTournament,
+  family: Family,
+  person: Person,
+  today: Date,
+  payment?: number,
+): DemoRecords {
+  const on = daysFrom(today, -4);
+  const all = record(tournament, today);
+  // The club has added the other groups since.
+  const [first] = Object.entries(all.Group);
+  const entered = readTournament({
+    ...all,
+    Group: Object.fromEntries([first!]),
+    $key: tournament.key,
+  });
+  const player = familyMembers(family, today).find(({ key }) => key === person.key)!;
+  const written =
+    payment === undefined
+      ? entryToPayLater(entered, player, dayText(on))
+      : paidEntry(entryToPayNow(entered, player, dayText(on)), {
+          key: paymentKey(payment),
+          orderNumber: orderNumber(on, payment),
+        });
+  const merges = entryMerges(written, {
+    ParentClubKey: parentClub,
+    memberKey: person.key,
+    memberClubKey: family.place,
+  });
+  return {
+    ...Object.fromEntries(merges.map(({ path, fields }) => [path, filledFields(fields) as Json])),
+    ...('PaymentGatewayInfo' in written && {
+      [`PaymentGatewayInfo/Tournament/${tournament.key}/${written.TransactionNo}`]:
+        written.PaymentGatewayInfo as Json,
+    }),
+  };
+}

@@ -391,7 +391,10 @@ export const pageRegistry = {
   TournamentBacs: { segment: 'tournamentbacs' },
   TournamentDetailsPage: { segment: 'tournamentdetails' },
   TournamentEnrollPage: { segment: 'tournamentenroll' },
-  TournamentPage: { segment: 'tournament' },
+  TournamentPage: {
+    segment: 'tournament',
+    load: () => import('../pages/tournament/tournament/tournament.ts'),
+  },
   ChallengeDets: { segment: 'challengedets' },
   CreatematchPage: { segment: 'creatematch' },
   MatchdetailsPage: { segment: 'matchdetails' },

@@ -6,6 +6,7 @@ it.each([
   { date: '05-Mar-2021', pattern: 'D/M/YYYY', text: '5/3/2021' },
   { date: '2021-12-31', pattern: 'YYYY-MM-DD', text: '2021-12-31' },
   { date: '2021-03-05', pattern: 'dddd, ddd', text: 'Friday, Fri' },
+  { date: '2021-03-05', pattern: 'ddd, Do MMM', text: 'Fri, 5th Mar' },
   { date: 'soon', pattern: 'D-MMM-YYYY', text: undefined },
   { date: undefined, pattern: 'ddd', text: undefined },
 ])('writes $date as $pattern: $text', ({ date, pattern, text }) => {

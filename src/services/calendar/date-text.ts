@@ -1,11 +1,11 @@
 import { dateParts, type RecordedDate } from './calendar-day.ts';
-import { setDay } from './calendar-texts.ts';
+import { ordinalSuffix, setDay } from './calendar-texts.ts';
 
 const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
 
 /**
- * A date in the form that the pattern shows: "D-MMM-YYYY" gives "5-Mar-2021", "ddd" gives "Fri" and
- * "dddd" gives "Friday". No value for a text that names no day.
+ * A date in the form that the pattern shows: "D-MMM-YYYY" gives "5-Mar-2021", "Do MMM" gives "5th Mar",
+ * "ddd" gives "Fri" and "dddd" gives "Friday". No value for a text that names no day.
  */
 export function dateText(date: RecordedDate | undefined, pattern: string): string | undefined {
   const { year, month, day, monthName } = dateParts(date ?? '');
@@ -18,11 +18,12 @@ export function dateText(date: RecordedDate | undefined, pattern: string): strin
     MM: twoDigits(month),
     M: month,
     DD: twoDigits(day),
+    Do: `${day}${ordinalSuffix(day)}`,
     D: day,
     dddd: setDay(weekday),
     ddd: weekday,
   };
-  return pattern.replace(/YYYY|YY|MMM|MM|M|DD|D|dddd|ddd/g, (part) => `${forms[part]}`);
+  return pattern.replace(/YYYY|YY|MMM|MM|M|DD|Do|D|dddd|ddd/g, (part) => `${forms[part]}`);
 }
 
 /** "2021-3-5", as some of the club's records hold their dates. */

@@ -9,6 +9,7 @@ import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { keepOffScreen } from '../../../testing/viewport.ts';
 import { SessionList } from './session-list.ts';
 
 const ben = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', IsActive: true };
@@ -21,15 +22,7 @@ let opened: [page: string, parameters: Record<string, unknown>][];
 let page: ComponentFixture<SessionList>;
 
 beforeEach(async () => {
-  // Only the browser measures what is near the screen.
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
+  keepOffScreen();
   const venue = { IsEnable: true, MapLatitude: 51.4, MapLongitude: -0.9 };
   database = new MemoryDatabase({
     Club: {

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
+import {
+  readTournament,
+  type ReadTournament,
+  type Tournament,
+  tournamentsPath,
+} from './tournament-record.ts';
+
+export type ListedTournament = ReadTournament<Listed<Tournament>>;
+
+@Injectable({ providedIn: 'root' })
+export class Tournaments {
+  private readonly firebase = inject(FirebaseService);
+
+  /** Those that the club has published, past ones too. */
+  published(parentClubKey: string): Observable<ListedTournament[]> {
+    return this.firebase
+      .getAllWithQuery<Tournament>(tournamentsPath(parentClubKey), {
+        orderByChild: 'IsActive',
+        equalTo: true,
+      })
+      .pipe(map((tournaments) => rowsOf(tournaments, readTournament)));
+  }
+
+  /** Also one that is no longer listed; no value where there is none. */
+  one(parentClubKey: string, $key: string): Observable<ListedTournament | undefined> {
+    return this.firebase
+      .live<Tournament>(`${tournamentsPath(parentClubKey)}/${$key}`)
+      .pipe(
+        map((tournament) => (tournament ? readTournament({ ...tournament, $key }) : undefined)),
+      );
+  }
+}

@@ -1,0 +1,98 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { keepOffScreen } from '../../../testing/viewport.ts';
+import { TournamentPage } from './tournament.ts';
+
+const tournament = (TournamentName: string, ClubKey: string, change: object = {}) => ({
+  TournamentName,
+  ClubKey,
+  StartDate: addDays(today(), 9),
+  EndDate: addDays(today(), 9),
+  IsActive: true,
+  ...change,
+});
+const asksForVenues = 'GET /nest/superadmin/venue?parentKey=pc';
+const venues = [
+  { ClubKey: 'riverside', ClubName: 'Riverside' },
+  { ClubKey: 'park', ClubName: 'Park Lane' },
+];
+
+let club: PayingFamily;
+let page: ComponentFixture<TournamentPage>;
+let pages: ShownPage[];
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const names = () => all('.who b').map(({ textContent }) => textContent);
+
+async function open(answer: unknown = { status: 200, data: venues }): Promise<void> {
+  answerRequests({ [asksForVenues]: answer });
+  page = TestBed.createComponent(TournamentPage);
+  await settled(page);
+}
+
+async function enter(selector: 'input' | 'select', value: string): Promise<void> {
+  const [field] = all<HTMLInputElement | HTMLSelectElement>(selector);
+  field!.value = value;
+  field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
+  await settled(page);
+}
+
+beforeEach(async () => {
+  keepOffScreen();
+  pages = [];
+  club = new PayingFamily();
+  club.database.records.write('Tournament/pc', {
+    a: tournament('Summer Cup', 'riverside', { Location: { Url: 'https://map.example/cup' } }),
+    b: tournament('Doubles', 'riverside', { Location: { MapLatitude: 51.5, MapLongitude: -1 } }),
+    c: tournament('Park Cup', 'park'),
+    d: tournament('Draft', 'riverside', { IsActive: false }),
+  });
+  TestBed.configureTestingModule({ providers: [...club.providers, pagesInto(pages)] });
+  await club.signIn();
+});
+
+it('lists the tournaments of a venue, and begins anew when anything changes', async () => {
+  await open();
+  expect(names()).toEqual(['Summer Cup', 'Doubles']);
+  await enter('input', 'cup');
+  expect(names()).toEqual(['Summer Cup']);
+  await enter('select', 'park');
+  expect(names()).toEqual(['Park Cup']);
+  club.database.records.write('Tournament/pc/c/Group/one/Member/ana', { IsActive: true });
+  await settled(page);
+  expect(names()).toEqual(['Summer Cup', 'Doubles']);
+});
+
+it('opens a tournament over the tabs, and the way to each', async () => {
+  await open();
+  const stack: unknown[][] = [];
+  const rootNavCtrl = { push: async (...page: unknown[]) => stack.push(page) > 0 };
+  all('.row')[0]!.click();
+  page.componentRef.setInput('rootNavCtrl', rootNavCtrl as Partial<PageStack>);
+  all('.row')[1]!.click();
+  expect(club.opened).toEqual([['TournamentEnrollPage', { TournamentKey: 'a' }]]);
+  expect(stack).toEqual([['TournamentEnrollPage', { TournamentKey: 'b', rootNavCtrl }]]);
+
+  for (const way of all('club-way-to-place button')) way.click();
+  expect(pages.map(({ address }) => address)).toEqual([
+    'https://map.example/cup',
+    expect.stringContaining('?q=51.5,-1'),
+  ]);
+});
+
+it.each([
+  { when: 'there is no venue', answer: { status: 200, data: [] }, says: 'No Upcoming Tournaments' },
+  { when: 'the venues fail', answer: new Error('offline'), says: 'The club does not answer' },
+])('says "$says" when $when', async ({ answer, says }) => {
+  allowFailure('A read was refused');
+  await open(answer);
+  expect((page.nativeElement as HTMLElement).textContent).toContain(says);
+});

@@ -1,0 +1,115 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { defer, map, of, switchMap, tap } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import {
+  addressOf,
+  positionOf,
+  WaysToTournaments,
+} from '../../../club/tournament/tournament-place.ts';
+import { type ListedTournament, Tournaments } from '../../../club/tournament/tournaments.ts';
+import { isUpcoming, tournamentsWith } from '../../../club/tournament/upcoming.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { rowsOf } from '../../../services/lists/rows-of.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { NestSuperadmin } from '../../../services/web/nest/nest-superadmin.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
+import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The club's tournaments to come, one venue at a time. */
+@Component({
+  selector: 'club-tournament',
+  imports: [EmptyList, Field, FilterChip, PageHeader, WayToPlace],
+  templateUrl: './tournament.html',
+  styleUrl: './tournament.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TournamentPage {
+  /** The stack that holds the tabs, where this page is one of them. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly allTournaments = inject(Tournaments);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestSuperadmin);
+  private readonly overlays = inject(Overlays);
+  private readonly ways = inject(WaysToTournaments);
+
+  /** The club's venues, and what is to come at any of them. */
+  protected readonly offer = liveRead(() => this.member && this.offered(this.member.parentClubKey));
+  protected readonly venues = computed(() =>
+    (this.offer()?.venues ?? []).map(({ ClubKey, ClubName }) => ({
+      value: ClubKey,
+      label: ClubName,
+    })),
+  );
+  /** Each change of the club's tournaments leads back to the first one. */
+  protected readonly venue = linkedSignal(() => this.venues()[0]?.value ?? '');
+  private readonly atVenue = computed(() =>
+    (this.offer()?.tournaments ?? []).filter(({ ClubKey }) => ClubKey === this.venue()),
+  );
+  /** What a search has found, until the next word, another venue or the next change. */
+  private readonly shown = linkedSignal<readonly ListedTournament[]>(() => this.atVenue());
+  protected readonly cards = computed(() => rowsOf(this.shown(), tournamentCard));
+
+  protected search(text: string): void {
+    this.shown.set(tournamentsWith(text, this.atVenue()));
+  }
+
+  protected getDirection({ Location }: ListedTournament): void {
+    this.ways.show(Location, 'position');
+  }
+
+  protected goToEnrollment({ $key: TournamentKey }: ListedTournament): void {
+    const rootNavCtrl = this.rootNavCtrl();
+    void (rootNavCtrl ?? this.navigation).push('TournamentEnrollPage', {
+      TournamentKey,
+      ...(rootNavCtrl && { rootNavCtrl }),
+    });
+  }
+
+  private offered(parentClubKey: string) {
+    const failed = () =>
+      this.overlays.toast('Club fetch failed', { kind: 'error', duration: 2500 });
+    return defer(() => this.nest.venues(parentClubKey)).pipe(
+      tap({ error: failed }),
+      map(({ data }) => data ?? []),
+      switchMap((venues) =>
+        (venues.length ? this.allTournaments.published(parentClubKey) : of([])).pipe(
+          map((tournaments) => ({
+            venues,
+            tournaments: tournaments.filter((one) => isUpcoming(one, new Date())),
+          })),
+        ),
+      ),
+    );
+  }
+}
+
+/** Where a map is drawn for a place whose position the club hasn't entered. */
+const elsewhere = { latitude: 1.4410763, longitude: 103.8203441 };
+
+function tournamentCard(tournament: ListedTournament) {
+  const { Location, StartTime = '', EndTime = '' } = tournament;
+  return {
+    tournament,
+    day: dateText(tournament.StartDate, 'ddd, Do MMM'),
+    times: `${StartTime} -> ${EndTime}`,
+    enrolBy: dateText(tournament.LastEnrolmentDate, 'Do MMM'),
+    withdrawBy: dateText(tournament.LastWithdrawalDate, 'Do MMM'),
+    position: positionOf(Location) ?? elsewhere,
+    address: addressOf(Location),
+  };
+}
