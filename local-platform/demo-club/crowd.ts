@@ -133,7 +133,7 @@ function placeIn(session: DemoSession, person: Enrollee, place: number, today: D
     case 101:
       return monthlyPlace(session, person, session.record.Days, subscription.running, []);
     case 104:
-      return installmentPlace(session, person, payment);
+      return installmentPlace(session, person, [payment]);
     default:
       return termPlace(session, person, place % 2 ? payment : undefined);
   }

@@ -67,7 +67,12 @@ export function enrolments(today: Date): DemoRecords {
       paid(6, 'Online', 57),
       paid(7, 'Online', 27),
     ]),
-    installmentPlace(sessions.footballAcademy, anastasia, paid(8, 'Online', 6)),
+    installmentPlace(sessions.footballAcademy, anastasia, [paid(8, 'Online', 6)]),
+    installmentPlace(sessions.footballAcademy, daniel, [
+      paid(13, 'Online', 20),
+      paid(14, 'Online', 13),
+      paid(15, 'Online', 5),
+    ]),
 
     // An enrolment that is over stays on the home screen while it is due.
     termPlace(sessions.courseLastTerm, priya),

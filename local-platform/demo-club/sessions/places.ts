@@ -31,19 +31,20 @@ export function termPlace(
   return withPayments(due, keysOf(session, person), person, payment ? [payment] : []);
 }
 
-/** A place that is paid in installments, the first of them already. */
+/** A place that is paid in installments. The payments are for these in their order. */
 export function installmentPlace(
   session: DemoSession,
   person: Enrollee,
-  payment: PlacePayment,
+  payments: readonly PlacePayment[],
 ): DemoRecords {
   const { place, member, parts } = enrolled(session, person);
-  const [part] = Object.keys(parts.Installment!);
+  const installments = Object.keys(parts.Installment!);
+  const paid = payments.map((payment, place) => ({ ...payment, part: installments[place] }));
   const due = copies(session, person, {
     place: { ...place, ...parts },
     member: { ...member, ...parts },
   });
-  return withPayments(due, keysOf(session, person), person, [{ ...payment, part }]);
+  return withPayments(due, keysOf(session, person), person, paid);
 }
 
 /** What became of the subscription to a monthly session. */

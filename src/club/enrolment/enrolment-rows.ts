@@ -113,10 +113,17 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
   };
 }
 
-/** Those that the member can pay now; none of a place that is paid in another way. */
-export function dueInstallments(place: MemberSession): InstallmentEntry[] {
+/** Those that count; none of a place that is paid in another way. */
+export function installmentsOf(
+  place: Pick<MemberSession, 'PaymentOption' | 'Installment'>,
+): InstallmentEntry[] {
   const isPaidInParts = paymentKind(place) === 'installments';
-  return isPaidInParts ? withKeys(place.Installment).filter(isDueInstallment) : [];
+  return isPaidInParts ? withKeys(place.Installment).filter((part) => part.IsActive === true) : [];
+}
+
+/** Those that the member can pay now. */
+export function dueInstallments(place: MemberSession): InstallmentEntry[] {
+  return installmentsOf(place).filter(isDueInstallment);
 }
 
 function isDueInstallment(part: InstallmentEntry): boolean {

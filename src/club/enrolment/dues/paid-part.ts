@@ -14,7 +14,12 @@ export function paidPart(place: EnrolmentRow): PaidPart | undefined {
   const { AmountPayStatus, ShowPaymentDetailsButton, Installment = [] } = place;
   if (AmountPayStatus !== undefined && AmountPayStatus !== 'Due') return place;
   if (!ShowPaymentDetailsButton) return undefined;
-  return Installment.filter(isSettled).reduce((latest, installment) =>
+  return latestOf(Installment.filter(isSettled));
+}
+
+/** The installment that was paid last, of some that were. */
+export function latestOf<Installment extends Dues>(paid: readonly Installment[]): Installment {
+  return paid.reduce((latest, installment) =>
     daysBetween(latest.TransactionDate ?? '', installment.TransactionDate ?? '') < 0
       ? latest
       : installment,

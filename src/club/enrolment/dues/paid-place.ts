@@ -1,11 +1,16 @@
+import { isSettled } from '../../payment/dues.ts';
 import type { MemberSession } from '../enrolment-record.ts';
+import { installmentsOf } from '../enrolment-rows.ts';
 import { type Amount, totalText } from '../../money/money.ts';
 import { amountsOf, discountsOf } from './item-amounts.ts';
 import type { SessionPaymentRequest } from './session-payment-request.ts';
 
 /** A paid place, as far as its payment is told. */
 export type PaidPlace = Partial<
-  Pick<MemberSession, 'SessionName' | 'SessionFee' | 'TransactionNo'>
+  Pick<
+    MemberSession,
+    'SessionName' | 'SessionFee' | 'TransactionNo' | 'PaymentOption' | 'Installment'
+  >
 > & {
   /** The session's key. */
   readonly $key?: string;
@@ -19,14 +24,28 @@ export interface PlacePayment {
   readonly mode?: string;
   readonly cardCharges?: Amount;
   readonly discounts: readonly { readonly name: string; readonly amount: Amount }[];
+  /** What was paid one by one. */
+  readonly installments?: readonly { readonly name: string; readonly amount: Amount }[];
   readonly amount?: Amount;
 }
 
 /** One payment may be for the same session twice, for brother and sister. */
 export function placePayment(
-  { $key, MemberKey }: PaidPlace,
+  place: PaidPlace,
   request: SessionPaymentRequest | null | undefined,
 ): PlacePayment {
+  const { $key, MemberKey } = place;
+  const installments = installmentsOf(place).filter(isSettled);
+  if (!place.TransactionNo && installments.length) {
+    return {
+      discounts: [],
+      installments: installments.map(({ InstallmentName = '', AmountPaid }) => ({
+        name: InstallmentName,
+        amount: AmountPaid,
+      })),
+      amount: totalText(installments.map(({ AmountPaid }) => AmountPaid)),
+    };
+  }
   const item = Object.values(request?.SessionDetails ?? {}).find(
     (paid) => paid.SessionKey === $key && (!MemberKey || paid.MemberKey === MemberKey),
   );

@@ -49,8 +49,27 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
     ofChild: 'pending',
   },
   {
-    when: 'has no installment to pay',
-    place: { AmountPayStatus: undefined, ...installments('Paid') },
+    when: 'was paid in installments',
+    place: { AmountPayStatus: undefined, ...installments('Paid', 'Paid') },
+    own: 'paid',
+    ofChild: 'paid',
+  },
+  {
+    when: 'has an installment that the club still checks',
+    place: { AmountPayStatus: undefined, ...installments('Paid', 'Pending Verification') },
+    own: 'pending',
+    ofChild: 'pending',
+  },
+  {
+    when: 'has an installment that can’t be paid yet',
+    place: {
+      PaymentOption: 104,
+      AmountPayStatus: undefined,
+      Installment: {
+        one: { IsActive: true, IsAvailable: true, AmountPayStatus: 'Paid' },
+        two: { IsActive: true, IsAvailable: false, AmountPayStatus: 'Due' },
+      },
+    },
   },
   { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
 ])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
@@ -77,6 +96,17 @@ it('lists what is left of the installments, and pays for it', () => {
   expect(payment('squad', { sam })?.sessionDetails).toMatchObject([
     { Installment: [{ IsSelected: false }, { IsSelected: true }, { IsSelected: true }] },
   ]);
+});
+
+it('lists what all installments have cost, with the last payment', () => {
+  const paid = { IsActive: true, AmountPayStatus: 'Paid' } as const;
+  const Installment = {
+    one: { ...paid, AmountPaid: '60.00', TransactionDate: '2025-10-3' },
+    two: { ...paid, AmountPaid: '54', TransactionDate: '2025-9-30' },
+  };
+  const squad = { AmountPayStatus: undefined, PaymentOption: 104, Installment };
+  const [place] = paymentLists(family({ sam: { squad } })).paid;
+  expect(place).toMatchObject({ AmountPaid: '114.00', TransactionDate: '2025-10-3' });
 });
 
 it.each([

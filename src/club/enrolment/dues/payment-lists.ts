@@ -4,16 +4,19 @@ import {
   atVenue,
   dueInstallments,
   enrolmentRow,
-  type EnrolmentRow,
+  installmentsOf,
   isCancelled,
+  type EnrolmentRow,
 } from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
+import { isSettled } from '../../payment/dues.ts';
 import type { FamilyPerson, PlaceOwner } from '../../place/family-places.ts';
 import { placesOf } from '../../place/places-of.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import type { Venue } from '../../venue/venue.ts';
 import { paymentKind } from '../../session/session-record.ts';
+import { latestOf } from './paid-part.ts';
 import { isDueDate, placeToPay, type PlaceToPay, withTappedChosen } from './place-to-pay.ts';
 
 /** A place in a session as the person's own record has it, and whose it is. */
@@ -41,12 +44,26 @@ export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
   };
 }
 
-/** A place that is paid in installments is due while one of them is, and costs what these add up to. */
+/**
+ * A place whose installments are paid one by one has no payment of its own. It is due while one of
+ * them is, and paid when all of them are; its amounts are what these add up to.
+ */
 function withInstallments(place: OwnedPlace): OwnedPlace {
   const due = dueInstallments(place);
-  if (!due.length) return place;
-  const owed = totalText(due.map(({ AmountDue }) => AmountDue));
-  return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
+  if (due.length) {
+    const owed = totalText(due.map(({ AmountDue }) => AmountDue));
+    return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
+  }
+  const all = installmentsOf(place);
+  if (isSettled(place) || !all.length || !all.every(isSettled)) return place;
+  const waiting = all.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
+  if (waiting.length) {
+    const TotalFeesAmount = totalText(waiting.map(({ AmountPaid }) => AmountPaid));
+    return { ...place, AmountPayStatus: 'Pending Verification', TotalFeesAmount };
+  }
+  const AmountPaid = totalText(all.map((installment) => installment.AmountPaid));
+  const { TransactionDate } = latestOf(all);
+  return { ...place, AmountPayStatus: 'Paid', AmountPaid, TransactionDate };
 }
 
 /** How a pending place stands. Only a due one is for the member to pay. */

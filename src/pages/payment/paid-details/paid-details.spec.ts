@@ -40,6 +40,17 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     shown: ['Payment Date : 2024-3-5', ...known, 'Payment Mode : Online', 'Ammount Paid : £180.00'],
   },
   {
+    when: 'the installments were paid one by one',
+    paidInformation: {
+      ...{ $key: 'red', SessionName: 'Academy', PaymentOption: 104 },
+      Installment: {
+        one: { IsActive: true, InstallmentName: 'June', AmountPayStatus: 'Paid', AmountPaid: '60' },
+        two: { IsActive: true, InstallmentName: 'July', AmountPayStatus: 'Paid', AmountPaid: '54' },
+      },
+    },
+    shown: ['Description : Academy', 'June : £60', 'July : £54', 'Ammount Paid : £114.00'],
+  },
+  {
     when: 'the payment was for something else',
     paidInformation: { ...place, $key: 'orange', TransactionNo: 'card' },
     shown: known,
