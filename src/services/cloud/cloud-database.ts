@@ -19,7 +19,7 @@ import {
   type Query,
   type QueryConstraint,
 } from 'firebase/database';
-import { Observable } from 'rxjs';
+import { filter, firstValueFrom, Observable } from 'rxjs';
 import { cloudRoot, cloudUser, signInToCloud } from './cloud-project.ts';
 import type { DatabaseDoor, KeyRange, Listed, ListQuery } from './database-door.ts';
 import { cleanPath } from './paths.ts';
@@ -64,7 +64,9 @@ export class CloudDatabase implements DatabaseDoor {
   }
 
   async keys(path: string): Promise<string[]> {
-    // The SDK has no question that leaves out what lies below the children.
+    // The SDK has no question that leaves out what lies below the children. Like its own reads, this
+    // one waits until there is a connection.
+    await firstValueFrom(this.value('.info/connected').pipe(filter(Boolean)));
     const token = await (await cloudUser())?.getIdToken();
     const address = `${node(path).toString()}.json?shallow=true&auth=${token}`;
     const answer = await fetch(address, { signal: AbortSignal.timeout(LONGEST_ANSWER) });

@@ -116,6 +116,15 @@ it.each([
   expect(text()).toContain(says);
 });
 
+it('waits for a connection', async () => {
+  club.database.online = false;
+  await open();
+  await vi.waitFor(() => expect(text()).toContain('Fetching Holiday Camps'));
+  club.database.online = true;
+  await settled(page);
+  expect(names()).toEqual(['Easter', 'Summer']);
+});
+
 it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
   'offers to try again when the club refuses %s',
   async (refused) => {
