@@ -22,7 +22,7 @@ import { Select } from '../../../widgets/select/select.ts';
   selector: 'club-membership-listing',
   imports: [Amount, EmptyList, PageHeader, Select],
   templateUrl: './membership-listing.html',
-  styles: '.who span { display: block; }',
+  styles: 'club-select { max-width: 20rem; } .who span { display: block; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MembershipListingPage {
