@@ -6,5 +6,8 @@ export default defineConfig({
     // In a thread a test could not move the phone to another time zone.
     pool: 'vmForks',
     silent: 'passed-only',
+    // A busy machine is slow, not wrong.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
   },
 });

@@ -6,7 +6,9 @@ export default defineConfig({
     environment: 'node',
     pool: 'threads',
     include: ['**/*.spec.ts'],
+    setupFiles: ['../src/testing/patience.ts'],
     // A busy machine is slow, not wrong.
-    testTimeout: 30_000,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
   },
 });

@@ -96,7 +96,13 @@ const shown = () =>
       (page) => !page.closest('.ion-page-hidden, .ion-page-invisible, .overlay-hidden, [inert]'),
     )
     .at(-1)?.localName;
-const shows = (page: string) => vi.waitFor(() => expect(shown()).toBe(page));
+/** Counts pictures, since `vi.waitFor` would move the clock. */
+const shows = async (page: string) => {
+  for (let picture = 0; picture < 1000 && shown() !== page; picture++) {
+    await new Promise((drawn) => requestAnimationFrame(drawn));
+  }
+  expect(shown()).toBe(page);
+};
 const back = () => window.dispatchEvent(new PopStateEvent('popstate'));
 const homeButton = () => document.querySelector('[aria-label=Home]');
 const selected = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent.trim();
@@ -105,6 +111,8 @@ const alert = () => document.querySelector('ion-alert:not(.overlay-hidden):has(b
 let app: ComponentFixture<MyApp>;
 
 beforeEach(async () => {
+  // The code of all tabs comes with the time, which a busy machine takes for other things.
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   document.body.replaceChildren();
   opened.clear();
   answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
@@ -264,7 +272,6 @@ it('walks between the tabs with the keys', async () => {
 });
 
 it('asks again for the code of a tab until it comes', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   pages.SessionList.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   on('test-home').selectTab('SessionList');
   await settled(app);
@@ -274,10 +281,6 @@ it('asks again for the code of a tab until it comes', async () => {
 });
 
 it('fetches the code of the other tabs before they are tapped', async () => {
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-  const database = TestBed.inject(DATABASE) as MemoryDatabase;
-  database.records.write('TabConfig/Member/pc/0/DisplayText', 'Home');
-  await settled(app);
   expect(pages.SessionList).not.toHaveBeenCalled();
   vi.advanceTimersByTime(3000);
   await vi.waitFor(() => expect(pages.SessionList).toHaveBeenCalled());
