@@ -378,7 +378,10 @@ export const pageRegistry = {
   },
   TblbookingdetsPage: { segment: 'tblbookingdets' },
   ViewTable: { segment: 'viewtable' },
-  ViewTablePage: { segment: 'newviewcourt' },
+  ViewTablePage: {
+    segment: 'newviewcourt',
+    load: () => import('../pages/table/newviewcourt/newviewcourt.ts'),
+  },
   EventDetailsPage: { segment: 'event-details' },
   EventfulldetsPage: { segment: 'eventfulldets' },
   EventmemberdetsPage: { segment: 'eventmemberdets' },

@@ -2,20 +2,16 @@ import { computed, inject, Injectable, linkedSignal, type Signal } from '@angula
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, map, switchMap } from 'rxjs';
 import { addDays, type CalendarDay } from '../../services/calendar/calendar-day.ts';
-import { dateText } from '../../services/calendar/date-text.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { answerWithState, liveRead } from '../../services/cloud/live-read.ts';
 import {
   type BookedTime,
   type CourtSlot,
-  type CourtSlotAnswer,
-  type CourtSlotQuery,
   NestCourtbooking,
 } from '../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { NestSuperadmin } from '../../services/web/nest/nest-superadmin.ts';
-import type { PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import type { ActivityKeys } from '../payment/payment-setup.ts';
 import { earliestDay, isNearEnough, TOO_FAR_AHEAD, whyTooEarly } from './bookable-days.ts';
@@ -23,8 +19,8 @@ import { bookerOf } from './booker.ts';
 import type { BookingSetup } from './booking-setup.ts';
 import type { Court } from './court-record.ts';
 import { Courts } from './courts.ts';
-import { dayKey } from './day-key.ts';
 import { isRestaurant } from './restaurant.ts';
+import { memberAt, slotQuery, slotsInAnswer } from './slot-question.ts';
 import { allCourts, courtGroups } from './surfaces.ts';
 
 /** A court with its slots of the day. */
@@ -129,7 +125,8 @@ export class CourtDay {
   readonly answer = liveRead(() => {
     const question = this.question();
     return (
-      question && defer(() => this.nest.slots<BookingSetup>(queryOf(question))).pipe(map(read))
+      question &&
+      defer(() => this.nest.slots<BookingSetup>(slotQuery(question))).pipe(map(slotsInAnswer))
     );
   });
   /** How the courts of the day are booked. */
@@ -180,42 +177,8 @@ export class CourtDay {
   }
 
   private whose(activity: ActivityKeys | undefined) {
-    if (!this.member || !activity) return undefined;
-    return {
-      memberKey: this.member.memberKey,
-      clubKey: activity.ClubKey,
-      parentClubKey: activity.ParentClubKey,
-      activityKey: activity.ActivityKey,
-    };
+    return this.member && activity && memberAt(activity, this.member);
   }
-}
-
-interface SlotQuestion {
-  readonly activity: ActivityKeys;
-  readonly day: CalendarDay;
-  readonly isMember: boolean;
-  readonly group: string;
-  readonly member: PersonKeys;
-}
-
-function queryOf({ activity, day, isMember, group, member }: SlotQuestion): CourtSlotQuery {
-  return {
-    date: day,
-    activityKey: activity.ActivityKey,
-    clubKey: activity.ClubKey,
-    parentKey: activity.ParentClubKey,
-    courtKey: group,
-    isMember: `${isMember} ${member.memberKey}`,
-    day: dateText(day, 'ddd')!,
-    startDate: `${dayKey(day, 'midnight')}`,
-    endDate: `${dayKey(addDays(day, 1), 'midnight') - 1000}`,
-  };
-}
-
-/** The service says in plain text that the club hasn't set up the activity. */
-function read({ data }: CourtSlotAnswer<BookingSetup>) {
-  if (!data) throw new Error('The slots came without data');
-  return typeof data === 'string' ? {} : data;
 }
 
 function latestMinutes(

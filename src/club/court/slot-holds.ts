@@ -26,6 +26,17 @@ export interface HeldSlot<Slot extends SlotTimes = SlotTimes> extends SlotOfCour
   readonly holdKey: string;
 }
 
+/** A held slot as the next pages get it. */
+export function handedOn<Slot extends SlotTimes>({ slot, court, holdKey }: HeldSlot<Slot>) {
+  return {
+    ...slot,
+    IsBooked: true,
+    BlockedKey: holdKey,
+    courtKey: court.$key,
+    courtName: court.CourtName,
+  };
+}
+
 /** What a view asks before it lets a member hold a slot. */
 export interface HoldRules<Slot extends SlotTimes> {
   /** Whether the person may book at all, as a member or where the club lets everybody. */

@@ -12,17 +12,15 @@ import { whyTooMuch } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
 import { CourtDay } from '../../club/court/court-day.ts';
 import { dayKey } from '../../club/court/day-key.ts';
-import { SlotHolds } from '../../club/court/slot-holds.ts';
+import { handedOn, SlotHolds } from '../../club/court/slot-holds.ts';
 import { exactSum } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { ordinalSuffix } from '../../services/calendar/calendar-texts.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../services/web/nest/nest-courtbooking.ts';
 import { Amount } from '../amount/amount.ts';
-import { Calendar } from '../calendar/calendar.ts';
-import { DayStrip } from '../day-strip/day-strip.ts';
+import { DayChoice } from '../day-choice/day-choice.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { FilterChip } from '../filter-chip/filter-chip.ts';
 import { Icon } from '../icon/icon.ts';
@@ -35,7 +33,7 @@ import { SlotTable } from '../slot-table/slot-table.ts';
  */
 @Component({
   selector: 'club-court-grid',
-  imports: [Amount, Calendar, DayStrip, EmptyList, FilterChip, Icon, SlotTable],
+  imports: [Amount, DayChoice, EmptyList, FilterChip, Icon, SlotTable],
   providers: [CourtDay, SlotHolds],
   templateUrl: './court-grid.html',
   styleUrl: './court-grid.css',
@@ -63,14 +61,6 @@ export class CourtGrid {
       label: name,
     })),
   );
-  /** "Friday, March 5th, 2027" */
-  protected readonly date = computed(() => {
-    const day = this.view.day();
-    const [weekday, number, year] = ['dddd', 'D', 'YYYY'].map((part) => dateText(day, part));
-    if (!day || !number) return undefined;
-    const month = new Date(`${day}T12:00`).toLocaleDateString('en-GB', { month: 'long' });
-    return `${weekday}, ${month} ${number}${ordinalSuffix(number)}, ${year}`;
-  });
   private readonly isWaiting = computed(
     () => this.view.columns.state() === 'waiting' && !this.view.columns().length,
   );
@@ -121,13 +111,7 @@ export class CourtGrid {
     const day = question()?.day;
     return (this.stack() ?? this.navigation).push('CourtViewBookingDetails', {
       noOfBooking: held.length,
-      bookingInfo: held.map(({ slot, court, holdKey }) => ({
-        ...slot,
-        IsBooked: true,
-        BlockedKey: holdKey,
-        courtKey: court.$key,
-        courtName: court.CourtName,
-      })),
+      bookingInfo: held.map(handedOn),
       allcourts: held.map(({ court }) => court),
       bookingConfigInfo: rules(),
       amountInfo: this.total(),

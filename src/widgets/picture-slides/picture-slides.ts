@@ -24,9 +24,9 @@ import { Slides } from '../slides/slides.ts';
     img {
       display: block;
       width: 100%;
-      aspect-ratio: 16 / 9;
+      aspect-ratio: var(--shape, 16 / 9);
       border-radius: var(--radius);
-      object-fit: contain;
+      object-fit: cover;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,0 +1,285 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { dayKey } from '../../../club/court/day-key.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { ViewTablePage } from './newviewcourt.ts';
+
+const restaurant = clubSettings.restaurantActivityKey;
+const table = (CourtName: string, Capcity: number | string, Floor: string) => ({
+  CourtName,
+  Capcity,
+  Floor,
+  IsActive: true,
+});
+const slot = (hour: number, more: object = {}) => ({
+  StartHour: hour,
+  StartMin: '00',
+  EndHour: hour + 1,
+  EndMin: '00',
+  Price: 5,
+  IsEnable: true,
+  ...more,
+});
+
+/** What the platform is asked, by the last part of the address; each waits until it is answered. */
+interface Asked {
+  readonly path: string;
+  readonly query: URLSearchParams;
+  readonly answer: (data: unknown) => void;
+}
+
+let database: MemoryDatabase;
+let asked: Asked[];
+let opened: unknown[][];
+let page: ComponentFixture<ViewTablePage>;
+
+const requests = (path: string) => asked.filter((one) => one.path === path);
+const slotRequests = () => requests('getmulticourtslot');
+const theDay = (hours: readonly object[] = [slot(12), slot(13)], rules: object = {}) => ({
+  bookingDetails: { CourtDuration: 60, IsAllowNonMember: false, ...rules },
+  allCourtSlots: {
+    window: { slots: hours },
+    bar: { slots: hours },
+    barbecue: { slots: [] },
+  },
+});
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const button = (name: string) =>
+  [...element().querySelectorAll('button')].find(
+    (one) => one.ariaLabel?.startsWith(name) || one.textContent.trim() === name,
+  )!;
+const held = () => texts('[aria-pressed=true].free').length;
+const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+const holds = (tableKey: string, day = today()) =>
+  Object.keys(
+    database.records.read(`CourtBooking/BlockCourt/${tableKey}/${dayKey(day, 'midnight')}`) ?? {},
+  );
+
+async function tap(name: string): Promise<void> {
+  button(name).click();
+  await settled(page);
+}
+
+async function tapDay(place: number): Promise<void> {
+  element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
+  await settled(page);
+}
+
+/** Opens the page, answers its first question for slots, and says what Sam has booked on the day. */
+async function open(data: unknown = theDay(), minutes: number | undefined = 0): Promise<void> {
+  page = TestBed.createComponent(ViewTablePage);
+  document.body.append(element());
+  await vi.waitFor(() => expect(slotRequests()).toHaveLength(1));
+  slotRequests()[0]!.answer(data);
+  if (minutes !== undefined) {
+    requests('filteralltable_V3')[0]!.answer({ totalBookingTimeInMin: minutes });
+  }
+  await settled(page);
+}
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  database = new MemoryDatabase({
+    Club: {
+      Type2: {
+        pc: {
+          riverside: { ClubName: 'Riverside', IsEnable: true },
+          zoo: { ClubName: 'Zoo', IsEnable: true },
+        },
+      },
+    },
+    Member: { pc: { riverside: { sam: { IsEnable: true } } } },
+    Activity: { pc: { riverside: { [restaurant]: { ActivityName: 'Restaurant' } } } },
+    Court: {
+      pc: {
+        riverside: {
+          [restaurant]: {
+            bar: table('Bar stool', '2', 'Bar'),
+            barbecue: table('Grill', 8, 'Barbecue'),
+            stool: table('Single', 1, 'Bar'),
+            window: table('Window', 4, 'Hall'),
+          },
+        },
+      },
+    },
+  });
+  asked = [];
+  globalThis.fetch = (address) =>
+    new Promise((resolve) => {
+      const { pathname, searchParams } = new URL(String(address), document.baseURI);
+      const answer = (data: unknown) => resolve(Response.json({ status: 200, data }));
+      asked.push({ path: pathname.split('/').pop()!, query: searchParams, answer });
+    });
+  opened = [];
+  const push = async (...to: unknown[]) => opened.push(to) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+  await signInSam();
+});
+
+it('shows the slots of the tables that are big enough and have some', async () => {
+  await open(theDay([slot(12, { Price: 0, text: 'Free' }), slot(13, { IsEnable: false })]));
+  expect(Object.fromEntries(slotRequests()[0]!.query)).toMatchObject({
+    date: today(),
+    activityKey: restaurant,
+    clubKey: 'riverside',
+    courtKey: 'all',
+    isMember: 'true sam',
+  });
+  expect(texts('thead th')).toEqual(['Bar stool for 2', 'Window for 4']);
+  expect(texts('tbody td')).toEqual(['Free', 'Free', 'Reserved', 'Reserved']);
+});
+
+it('holds one slot, moves the hold with the next tap, and hands it on', async () => {
+  await open();
+  await tap('Window, 12:00');
+  expect(holds('window')).toHaveLength(1);
+  await tap('Bar stool, 13:00');
+  expect([held(), holds('window'), holds('bar').length]).toEqual([1, [], 1]);
+  await tap('Continue');
+  expect(opened).toEqual([
+    [
+      'TblbookingdetsPage',
+      expect.objectContaining({
+        selectedSlots: [
+          {
+            ...slot(13),
+            IsBooked: true,
+            BlockedKey: holds('bar')[0],
+            courtKey: 'bar',
+            courtName: 'Bar stool',
+          },
+        ],
+        noOfSlootBook: 1,
+        amount: 5,
+        date: dateText(today(), 'D-MMM-YYYY'),
+        selectedCourt: expect.objectContaining({ $key: 'bar' }),
+        parentClubKey: 'pc',
+        bookingDetails: expect.objectContaining({ CourtDuration: 60 }),
+      }),
+    ],
+  ]);
+  await tap('Bar stool, 13:00');
+  expect([held(), holds('bar'), button('Continue')]).toEqual([0, [], undefined]);
+});
+
+it.each([
+  { booked: 30, holdsOne: true },
+  { booked: 60, holdsOne: false },
+  { booked: undefined, holdsOne: false },
+])('lets a member with $booked booked minutes have another table: $holdsOne', async (row) => {
+  await open(theDay(), row.booked);
+  await tap('Window, 12:00');
+  expect(holds('window')).toHaveLength(row.holdsOne ? 1 : 0);
+  expect(toasts()).toEqual(
+    row.holdsOne ? [] : ['You already an active booking on the selected day.'],
+  );
+});
+
+it('keeps what is held when a reserved slot is tapped, and lets it go for one of another member', async () => {
+  await open(theDay([slot(12), slot(13), slot(14, { IsEnable: false })]));
+  await tap('Window, 12:00');
+  await tap('Window, 14:00');
+  expect([held(), toasts()]).toEqual([1, ['The slot is not available']]);
+  database.records.push(`CourtBooking/BlockCourt/window/${dayKey(today(), 'midnight')}`, {
+    ...slot(13),
+    MemberKey: 'mia',
+    BlockedTime: Date.now(),
+  });
+  await tap('Window, 13:00');
+  expect([held(), button('Continue')]).toEqual([0, undefined]);
+  expect(toasts()).toContain('Someone has already blocked this slot');
+});
+
+it('lets only members book where the club says so', async () => {
+  database.records.write('Member/pc/riverside/sam/IsEnable', false);
+  await open();
+  expect(slotRequests()[0]!.query.get('isMember')).toBe('false sam');
+  await tap('Window, 12:00');
+  expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
+});
+
+describe('another day', () => {
+  it('lets the slot go, and shows its own slots whichever answer comes first', async () => {
+    await open();
+    await tap('Window, 12:00');
+    await tapDay(1);
+    expect([held(), holds('window')]).toEqual([0, []]);
+    await tapDay(2);
+    const [, second, third] = slotRequests();
+    third!.answer(theDay([slot(18)]));
+    await settled(page);
+    second!.answer(theDay([slot(17)]));
+    // What Sam has booked tomorrow says nothing of the day after.
+    requests('filteralltable_V3')[1]!.answer({ totalBookingTimeInMin: 0 });
+    await settled(page);
+    expect(texts('tbody th')).toEqual(['18:00 19:00']);
+    await tap('Window, 18:00');
+    expect(held()).toBe(0);
+    requests('filteralltable_V3')[2]!.answer({ totalBookingTimeInMin: 0 });
+    await settled(page);
+    await tap('Window, 18:00');
+    expect(holds('window', addDays(today(), 2))).toHaveLength(1);
+  });
+
+  it('holds nothing that was tapped on the day before', async () => {
+    await open();
+    database.online = false;
+    await tap('Window, 12:00');
+    await tapDay(1);
+    slotRequests()[1]!.answer(theDay());
+    database.online = true;
+    await settled(page);
+    expect([held(), holds('window'), holds('window', addDays(today(), 1))]).toEqual([0, [], []]);
+  });
+
+  it('that is over has no slots and asks for none', async () => {
+    await open();
+    await tap('Window, 12:00');
+    const yesterday = dateText(addDays(today(), -1), 'dddd D MMM YYYY')!;
+    if (!button(yesterday)) await tap('Previous month');
+    await tap(yesterday);
+    expect(toasts()).toEqual(["can't able to for past days."]);
+    expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);
+    expect(texts('club-day-strip [aria-pressed=true]')).toEqual([
+      dateText(yesterday && addDays(today(), -1), 'ddd D'),
+    ]);
+  });
+});
+
+it('begins with today again when other tables are wanted', async () => {
+  await open();
+  await tapDay(3);
+  await tap('Fewer seats');
+  expect(slotRequests().map(({ query }) => query.get('date'))).toEqual([
+    today(),
+    addDays(today(), 3),
+    today(),
+  ]);
+  await tap('Fewer seats');
+  expect([texts('output'), toasts()]).toEqual([['1'], ['Min capacity should be atleast 1']]);
+  expect(slotRequests()).toHaveLength(3);
+});
+
+it('leaves no read behind', async () => {
+  await open();
+  const reads = [...database.openReads];
+  for (let turn = 0; turn < 4; turn++) await tapDay(turn % 2);
+  expect(database.openReads).toEqual(reads);
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+});

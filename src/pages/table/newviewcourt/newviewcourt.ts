@@ -1,0 +1,125 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  untracked,
+} from '@angular/core';
+import { dayKey } from '../../../club/court/day-key.ts';
+import { RestaurantVenue } from '../../../club/court/restaurant-venue.ts';
+import { handedOn, SlotHolds } from '../../../club/court/slot-holds.ts';
+import { TableDay } from '../../../club/court/table-day.ts';
+import { exactSum } from '../../../club/money/money.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import type { CourtSlot } from '../../../services/web/nest/nest-courtbooking.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { DayChoice } from '../../../widgets/day-choice/day-choice.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
+import { linesToCome, type SlotCell, slotLines } from '../../../widgets/slot-table/slot-cells.ts';
+import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
+
+/** All tables of the restaurant on one day. The member holds one slot and goes on with it. */
+@Component({
+  selector: 'club-newviewcourt',
+  imports: [Amount, DayChoice, EmptyList, FilterChip, Icon, PageHeader, PictureSlides, SlotTable],
+  providers: [RestaurantVenue, TableDay, SlotHolds],
+  templateUrl: './newviewcourt.html',
+  styleUrl: './newviewcourt.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ViewTablePage {
+  /** The stack that holds the tab bar; a menu passes none. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  protected readonly restaurant = inject(RestaurantVenue);
+  protected readonly view = inject(TableDay);
+  protected readonly holds = inject<SlotHolds<CourtSlot>>(SlotHolds);
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly navigation = inject(Navigation);
+
+  protected readonly venues = computed(() =>
+    (this.restaurant.venues() ?? []).map(({ $key, ClubName }) => ({
+      value: $key,
+      label: ClubName,
+    })),
+  );
+  protected readonly areas = computed(() =>
+    this.view.areas().map((area) => ({ value: area, label: area })),
+  );
+  private readonly isWaiting = computed(
+    () => this.view.question() !== undefined && this.view.columns.state() === 'waiting',
+  );
+  private readonly columns = computed(() => {
+    const day = dayKey(this.view.day(), 'midnight');
+    return this.view.columns().map(({ court, slots }) => ({ ...head(court), court, day, slots }));
+  });
+  protected readonly heads = computed(() =>
+    this.isWaiting() ? this.restaurant.tables().map(head) : this.columns(),
+  );
+  protected readonly lines = computed(() =>
+    this.isWaiting()
+      ? linesToCome(this.heads())
+      : slotLines(this.columns(), {
+          currencySymbol: this.currency()?.CurrencySymbol ?? '',
+          taken: 'Reserved',
+        }),
+  );
+  protected readonly total = computed(() =>
+    exactSum(this.holds.held().map(({ slot }) => slot.Price)),
+  );
+
+  constructor() {
+    // Another day, other tables or another price: what was held is free for others again.
+    effect(() => {
+      this.view.question();
+      this.view.day();
+      untracked(() => this.holds.releaseAll());
+    });
+  }
+
+  protected tap(cell: SlotCell<CourtSlot>): Promise<void> {
+    const isMember = this.view.booker()?.isMember === true;
+    return this.holds.tap(cell, {
+      mayBook: isMember || this.view.rules()?.IsAllowNonMember === true,
+      clubKey: this.restaurant.venueKey(),
+      whyNot: () => this.view.whyNot(),
+      isOnlyOne: true,
+    });
+  }
+
+  protected continue(): void {
+    const held = this.holds.handOn();
+    void this.stack().push('TblbookingdetsPage', {
+      selectedSlots: held.map(handedOn),
+      noOfSlootBook: held.length,
+      amount: this.total(),
+      date: dateText(this.view.day(), 'D-MMM-YYYY'),
+      selectedCourt: held[0]?.court,
+      parentClubKey: this.restaurant.member?.parentClubKey,
+      currencyDetails: this.currency(),
+      bookingDetails: this.view.rules(),
+      rootNavCtrl: this.rootNavCtrl(),
+    });
+  }
+
+  protected goToHistory(): void {
+    void this.stack().push('ViewcourthistoryPage');
+  }
+
+  private stack() {
+    return this.rootNavCtrl() ?? this.navigation;
+  }
+}
+
+function head<Table extends { CourtName: string }>(table: Table) {
+  return { name: table.CourtName, table };
+}

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { ordinalSuffix } from '../../services/calendar/calendar-texts.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import { Calendar } from '../calendar/calendar.ts';
+import { DayStrip } from '../day-strip/day-strip.ts';
+import { Icon } from '../icon/icon.ts';
+
+/** The chosen day in full, which opens a calendar, and the days around it in a row. */
+@Component({
+  selector: 'club-day-choice',
+  imports: [Calendar, DayStrip, Icon],
+  template: `
+    @if (date(); as date) {
+      <button type="button" (click)="calendar.open()">
+        <club-icon name="calendar" />
+        {{ date }}
+      </button>
+      <club-day-strip [days]="days()" [day]="day()" (chosen)="chosen.emit($event)" />
+    }
+    <club-calendar #calendar [day]="day()" (chosen)="picked.emit($event)" />
+  `,
+  styles: `
+    button {
+      display: flex;
+      gap: 8px;
+      align-items: center;
+      min-height: 44px;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--ink);
+      font: 600 0.9375rem/1.2 var(--font);
+      text-align: start;
+      cursor: pointer;
+    }
+
+    club-icon {
+      flex: none;
+      width: 20px;
+      color: var(--ink-soft);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DayChoice {
+  readonly days = input.required<readonly CalendarDay[]>();
+  readonly day = input<CalendarDay>();
+  /** From the row. */
+  readonly chosen = output<CalendarDay>();
+  /** From the calendar. */
+  readonly picked = output<CalendarDay>();
+
+  /** "Friday, March 5th, 2027" */
+  protected readonly date = computed(() => {
+    const day = this.day();
+    const [weekday, number, year] = ['dddd', 'D', 'YYYY'].map((part) => dateText(day, part));
+    if (!day || !number) return undefined;
+    const month = new Date(`${day}T12:00`).toLocaleDateString('en-GB', { month: 'long' });
+    return `${weekday}, ${month} ${number}${ordinalSuffix(number)}, ${year}`;
+  });
+}
