@@ -376,7 +376,10 @@ export const pageRegistry = {
     segment: 'tablebooking',
     load: () => import('../pages/table/tablebooking/tablebooking.ts'),
   },
-  TblbookingdetsPage: { segment: 'tblbookingdets' },
+  TblbookingdetsPage: {
+    segment: 'tblbookingdets',
+    load: () => import('../pages/table/tblbookingdets/tblbookingdets.ts'),
+  },
   ViewTable: { segment: 'viewtable' },
   ViewTablePage: {
     segment: 'newviewcourt',

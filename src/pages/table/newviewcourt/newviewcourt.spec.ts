@@ -76,12 +76,12 @@ async function tapDay(place: number): Promise<void> {
 }
 
 /** Opens the page, answers its first question for slots, and says what Sam has booked on the day. */
-async function open(data: unknown = theDay(), minutes: number | undefined = 0): Promise<void> {
+async function open(data: unknown = theDay(), minutes: number | null = 0): Promise<void> {
   page = TestBed.createComponent(ViewTablePage);
   document.body.append(element());
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(1));
   slotRequests()[0]!.answer(data);
-  if (minutes !== undefined) {
+  if (minutes !== null) {
     requests('filteralltable_V3')[0]!.answer({ totalBookingTimeInMin: minutes });
   }
   await settled(page);
@@ -180,8 +180,8 @@ it('holds one slot, moves the hold with the next tap, and hands it on', async ()
 it.each([
   { booked: 30, holdsOne: true },
   { booked: 60, holdsOne: false },
-  { booked: undefined, holdsOne: false },
-])('lets a member with $booked booked minutes have another table: $holdsOne', async (row) => {
+  { booked: null, holdsOne: false },
+])('lets a member who has booked $booked minutes have another table: $holdsOne', async (row) => {
   await open(theDay(), row.booked);
   await tap('Window, 12:00');
   expect(holds('window')).toHaveLength(row.holdsOne ? 1 : 0);
@@ -250,14 +250,15 @@ describe('another day', () => {
   it('that is over has no slots and asks for none', async () => {
     await open();
     await tap('Window, 12:00');
-    const yesterday = dateText(addDays(today(), -1), 'dddd D MMM YYYY')!;
-    if (!button(yesterday)) await tap('Previous month');
-    await tap(yesterday);
+    // The test's document has no dialogs.
+    element().querySelector('dialog')!.close = () => undefined;
+    const yesterday = addDays(today(), -1);
+    const name = dateText(yesterday, 'dddd D MMM YYYY')!;
+    if (!button(name)) await tap('Previous month');
+    await tap(name);
     expect(toasts()).toEqual(["can't able to for past days."]);
     expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);
-    expect(texts('club-day-strip [aria-pressed=true]')).toEqual([
-      dateText(yesterday && addDays(today(), -1), 'ddd D'),
-    ]);
+    expect(texts('club-day-strip [aria-pressed=true]')).toEqual([dateText(yesterday, 'ddd D')]);
   });
 });
 

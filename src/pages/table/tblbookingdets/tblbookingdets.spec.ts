@@ -1,0 +1,112 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { TblbookingdetsPage } from './tblbookingdets.ts';
+
+const slot = {
+  StartHour: 18,
+  StartMin: '00',
+  EndHour: 19,
+  EndMin: 30,
+  Price: 5,
+  BlockedKey: 'hold',
+};
+const table = { $key: 'window', CourtName: 'Window', Capcity: 4, Floor: 'Ground' };
+const disclaimer = { IsActive: true, Header: 'Before you come', Description: '<b>Hello</b>' };
+
+let opened: unknown[][];
+let page: ComponentFixture<TblbookingdetsPage>;
+const texts = (selector: string) =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+
+async function open(parameters: Readonly<Record<string, unknown>> = {}): Promise<void> {
+  page = TestBed.createComponent(TblbookingdetsPage);
+  const handed = {
+    parentClubKey: 'pc',
+    selectedSlots: [slot],
+    noOfSlootBook: 1,
+    amount: 5,
+    date: '5-Mar-2027',
+    selectedCourt: table,
+    bookingDetails: { disclaimer },
+    ...parameters,
+  };
+  for (const [name, value] of Object.entries(handed)) {
+    if (value !== undefined) page.componentRef.setInput(name, value);
+  }
+  await settled(page);
+}
+
+beforeEach(() => {
+  opened = [];
+  const push = async (...to: unknown[]) => opened.push(to) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      {
+        provide: DATABASE,
+        useValue: new MemoryDatabase({ ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } } }),
+      },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+});
+
+it('shows the table and hands it on to be paid, with the word to the restaurant', async () => {
+  await open();
+  expect(texts('.when')).toEqual(['Mar 05 Friday']);
+  expect(texts('.who')).toEqual(['QRN Table for 4 people 18:00 - 19:30 5 Ground']);
+  const comment = (page.nativeElement as HTMLElement).querySelector('textarea')!;
+  comment.value = 'A high chair, please';
+  comment.dispatchEvent(new Event('input'));
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.foot button')!.click();
+  expect(opened).toEqual([
+    [
+      'CourtbookingpaymentPage',
+      {
+        IsTable: true,
+        selectedSlots: [slot],
+        courtInfo: table,
+        createTime: new Date(2027, 2, 5).getTime(),
+        dmmmyyyformatDtae: '5-Mar-2027',
+        comments: 'A high chair, please',
+        totalamout: { amountOfAllSlots: 5, amountOfFloodLights: 0, guestprice: 0 },
+        noOfBooking: 1,
+        bookingConfigInfo: { disclaimer },
+        currencyDetails: undefined,
+        splitMember: new Set(),
+        rootNavCtrl: undefined,
+      },
+    ],
+  ]);
+});
+
+it.each([
+  { when: 'the notice is switched on', bookingDetails: { disclaimer }, shows: ['Before you come'] },
+  {
+    when: 'it is switched off',
+    bookingDetails: { disclaimer: { ...disclaimer, IsActive: false } },
+    shows: [],
+  },
+  { when: 'there is none', bookingDetails: undefined, shows: [] },
+])('tells what the restaurant wants read: $shows when $when', async ({ bookingDetails, shows }) => {
+  await open({ bookingDetails });
+  expect(texts('club-booking-notice h2')).toEqual(shows);
+});
+
+it('shows no price of a free slot', async () => {
+  await open({
+    selectedSlots: [{ ...slot, Price: 0 }],
+    selectedCourt: { ...table, Floor: undefined },
+  });
+  expect(texts('.who p')).toEqual(['Table for 4 people', '18:00 - 19:30', '']);
+});
+
+it('has nothing to pay when a link has opened it', async () => {
+  await open({ selectedSlots: undefined, selectedCourt: undefined, date: undefined });
+  expect(texts('main b')).toEqual(['No table']);
+  expect(texts('.foot')).toEqual([]);
+});
