@@ -2,7 +2,6 @@ import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { text } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
-import { sortedByField } from '../../services/lists/sorting.ts';
 import type { Venue } from '../venue/venue.ts';
 import { campDates, type HolidayCamp, readCamp } from './camp-record.ts';
 
@@ -29,13 +28,19 @@ export function listedCamps(
   today: CalendarDay,
   defaultPicture: string,
 ): ListedCamp[] {
-  return rowsOf(sortedByField(camps, 'StartDate'), (camp) => {
+  return rowsOf([...camps].sort(byStart), (camp) => {
     const venue = venues.find(({ $key }) => $key === camp.ClubKey);
     const isOver = daysBetween(camp.EndDate ?? '', today) > 0;
     return venue && camp.IsEnable !== false && !isOver
       ? listedCamp(camp, venue, defaultPicture)
       : [];
   });
+}
+
+/** Dates compare as they stand. To sort by a language's rules, a slow phone first has to load them. */
+function byStart(one: HolidayCamp, other: HolidayCamp): number {
+  const [first, second] = [text(one.StartDate), text(other.StartDate)];
+  return first > second ? 1 : first < second ? -1 : 0;
 }
 
 export function listedCamp(
