@@ -85,7 +85,9 @@ describe('a tap', () => {
   it('that comes twice holds once', async () => {
     const first = holds.tap(at(ten), rules);
     expect(holds.isAsked(at(ten))).toBe(true);
-    await Promise.all([first, holds.tap(at(ten), rules), holds.tap(at(ten), rules)]);
+    const others = [holds.tap(at(ten), rules), holds.tap(at(ten), rules)];
+    expect(database.openReads).toHaveLength(1);
+    await Promise.all([first, ...others]);
     expect(holds.held()).toHaveLength(1);
     expect(stored()).toHaveLength(1);
     expect(holds.isAsked(at(ten))).toBe(false);

@@ -37,7 +37,7 @@ export class Calendar {
   protected readonly weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
   protected readonly today = signal(today());
   /** The first day of the month that shows. */
-  private readonly first = signal(today());
+  private readonly first = signal(monthFrom(today(), 0));
   protected readonly month = computed(() =>
     new Date(`${this.first()}T12:00`).toLocaleDateString('en-GB', {
       month: 'long',

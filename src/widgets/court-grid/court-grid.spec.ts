@@ -84,6 +84,8 @@ async function open(data: unknown = theDay()): Promise<void> {
 }
 
 beforeEach(async () => {
+  // The day stays the same also when the tests run at midnight.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
   document.body.replaceChildren();
   database = new MemoryDatabase({
     Member: { pc: { riverside: { sam: { IsEnable: true } } } },
@@ -133,6 +135,8 @@ beforeEach(async () => {
   });
   await signInSam();
 });
+
+afterEach(() => void vi.useRealTimers());
 
 it('asks for the first activity with a court, at the price of the member', async () => {
   await open();
@@ -236,6 +240,16 @@ describe('another day', () => {
     database.online = true;
     await settled(grid);
     expect([held(), holds('one'), holds('one', addDays(today(), 1))]).toEqual([0, [], []]);
+  });
+
+  it('in the past only says that it is over', async () => {
+    HTMLDialogElement.prototype.close ??= () => undefined;
+    await open();
+    await tap('Court 1, 9:00');
+    await tap('Tuesday 30 Mar 2027');
+    expect(texts('main')).toEqual(['Past date bookings are not allowed']);
+    await tapDay(0);
+    expect([held(), slotRequests().length]).toEqual([1, 1]);
   });
 
   it('leaves no read behind', async () => {
