@@ -27,11 +27,39 @@ export function news(today: Date): DemoRecords {
         ...by,
         IsHeadLine: false,
         ImageTitle: 'New floodlights at Riverside',
-        ImageURL: '/assets/demo-club/tennis.svg',
-        ImageCaption: 'Courts 3 and 4',
-        ImageDescription: 'Evening sessions can now run until ten.',
+        ImageURL: '/assets/demo-club/floodlit-court.svg',
+        ImageCaption: 'Courts 3 and 4 on the first evening',
+        ImageDescription:
+          'Evening sessions can now run until ten. The new lights need a third of the power of the old ones, and our neighbours say that they can see the stars again.',
         CategoryName: 'Club',
         Createddate: daysFrom(today, -20).getTime(),
+      },
+      {
+        ...by,
+        IsHeadLine: false,
+        ImageTitle: 'Forty trees for Park Lane, planted by thirty-one members between two showers',
+        ImageURL: '/assets/demo-club/tree-planting.svg',
+        ImageCaption: 'The youngest gardener was four',
+        ImageDescription:
+          'On Saturday we planted apple, cherry and lime trees along the football pitch.\n\nThey will give shade to the parents on the touchline in about fifteen years. Until then, bring a hat.',
+        OtherImages: listOf('NewsPicture', [
+          {
+            ImageURL: '/assets/demo-club/clubhouse-cafe.svg',
+            ImageCaption: 'Afterwards in the clubhouse',
+            ImageDescription: 'The café kept the soup warm for everybody who had held a spade.',
+          },
+        ]),
+        CategoryName: 'Volunteers',
+        Createddate: daysFrom(today, -9).getTime(),
+      },
+      {
+        ...by,
+        IsHeadLine: false,
+        ImageTitle: 'The café opens at eight on Saturdays',
+        ImageURL: '/assets/demo-club/clubhouse-cafe.svg',
+        ImageDescription: 'In time for the first matches, with porridge for the players.',
+        CategoryName: 'Clubhouse',
+        Createddate: daysFrom(today, -2).getTime(),
       },
     ]),
     [`Videos/${demoKeys.parentClub}`]: listOf('Video', [

@@ -389,8 +389,14 @@ export const pageRegistry = {
   EventfulldetsPage: { segment: 'eventfulldets' },
   EventmemberdetsPage: { segment: 'eventmemberdets' },
   EventpaymentPage: { segment: 'eventpayment' },
-  NewsEvents: { segment: 'eventsandnews' },
-  ShoweventsandnewsPage: { segment: 'showeventsandnews' },
+  NewsEvents: {
+    segment: 'eventsandnews',
+    load: () => import('../pages/news/eventsandnews/eventsandnews.ts'),
+  },
+  ShoweventsandnewsPage: {
+    segment: 'showeventsandnews',
+    load: () => import('../pages/news/showeventsandnews/showeventsandnews.ts'),
+  },
   TicketselectionPage: { segment: 'ticketselection' },
   ContactByMember: { segment: 'contactbymember' },
   PaymentTournamentPage: { segment: 'paymenttournament' },

@@ -3,16 +3,14 @@ import { map, type Observable, scan } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { readRecord, type Readers, text } from '../../services/cloud/read-record.ts';
 import { type HeadlineMarks, headlineOf } from './headline.ts';
-
-export interface NewsItem extends HeadlineMarks {
-  ImageTitle: string;
-  ImageURL?: string;
-}
+import { type ListedNews, type NewsItem, readNews } from './news-item.ts';
 
 export interface ClubVideo extends HeadlineMarks {
   VideoTitle: string;
   VideoURL?: string;
 }
+
+const activeOnes = { orderByChild: 'IsActive', equalTo: true };
 
 export function newsPath(parentClubKey: string): string {
   return `News&Events/${parentClubKey}`;
@@ -23,12 +21,19 @@ export function videosPath(parentClubKey: string): string {
 }
 
 /**
- * What the club has to tell first; null where there is nothing. Who shows a headline keeps it until
- * there is another.
+ * What the club tells its members. A headline is null where there is none; who shows one keeps it
+ * until there is another.
  */
 @Injectable({ providedIn: 'root' })
 export class ClubNews {
   private readonly firebase = inject(FirebaseService);
+
+  /** All that is active, the oldest first. */
+  active(parentClubKey: string): Observable<ListedNews[]> {
+    return this.firebase
+      .getAllWithQuery<NewsItem>(newsPath(parentClubKey), activeOnes)
+      .pipe(map((items) => items.map(readNews)));
+  }
 
   headline(parentClubKey: string): Observable<NewsItem | null> {
     return this.headlineAt<NewsItem>(newsPath(parentClubKey), { ImageTitle: text, ImageURL: text });
@@ -45,11 +50,9 @@ export class ClubNews {
     path: string,
     readers: Readers<Item>,
   ): Observable<Item | null> {
-    return this.firebase
-      .getAllWithQuery<Item>(path, { orderByChild: 'IsActive', equalTo: true })
-      .pipe(
-        map(headlineOf),
-        scan((shown: Item | null, item) => (item ? readRecord(item, readers) : shown), null),
-      );
+    return this.firebase.getAllWithQuery<Item>(path, activeOnes).pipe(
+      map(headlineOf),
+      scan((shown: Item | null, item) => (item ? readRecord(item, readers) : shown), null),
+    );
   }
 }

@@ -1,4 +1,5 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   type ElementRef,
@@ -15,17 +16,28 @@ export interface SheetAction<Name extends string = string> {
   readonly icon: IconName;
 }
 
-/** What can be done with something that was tapped. A tap beside it closes it. */
+/**
+ * What can be done with something that was tapped. A tap beside it closes it, and so does a choice,
+ * unless it `stays` for another one.
+ */
 @Component({
   selector: 'club-action-sheet',
   imports: [Icon],
-  host: { '(click)': 'close()' },
+  host: { '(click)': 'closeOn($event)' },
   template: `
     <dialog #sheet [attr.aria-label]="heading()">
-      <h2>{{ heading() }}</h2>
+      <h2>
+        {{ heading() }}
+        @if (stays()) {
+          <button type="button" class="icon-button" aria-label="Close" (click)="sheet.close()">
+            <club-icon name="close" />
+          </button>
+        }
+      </h2>
       @for (action of actions(); track action.name) {
         <button
           type="button"
+          class="action"
           [class.due]="action.icon === 'bin'"
           (click)="chosen.emit(action.name)"
         >
@@ -41,6 +53,7 @@ export interface SheetAction<Name extends string = string> {
 export class ActionSheet<Name extends string> {
   readonly heading = input.required<string>();
   readonly actions = input.required<readonly SheetAction<Name>[]>();
+  readonly stays = input(false, { transform: booleanAttribute });
   readonly chosen = output<Name>();
 
   private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
@@ -49,8 +62,9 @@ export class ActionSheet<Name extends string> {
     this.sheet().nativeElement.showModal();
   }
 
-  /** Any tap does: on an action, which has heard of it before, and beside the sheet. */
-  protected close(): void {
-    this.sheet().nativeElement.close();
+  /** An action that was tapped has heard of it before. What lies beside the sheet is its own. */
+  protected closeOn({ target }: Event): void {
+    const sheet = this.sheet().nativeElement;
+    if (!this.stays() || target === sheet) sheet.close();
   }
 }

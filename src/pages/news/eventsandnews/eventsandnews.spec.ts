@@ -1,0 +1,57 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { NewsEvents } from './eventsandnews.ts';
+
+const news = (ImageTitle: string, marks: object = {}) => ({
+  ImageTitle,
+  ImageURL: '/news.svg',
+  CategoryName: 'Club',
+  Createddate: Date.now() - 3 * 86_400_000,
+  IsActive: true,
+  IsEnable: true,
+  ...marks,
+});
+const headline = { IsHeadLine: true };
+
+let club: PayingFamily;
+let page: ComponentFixture<NewsEvents>;
+
+const cards = () => [...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.card')];
+const textOf = (part: Element) => part.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim();
+
+async function open(items: object): Promise<void> {
+  club.database.records.write('News&Events/pc', items as never);
+  page = TestBed.createComponent(NewsEvents);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+});
+
+it('shows the last headline above the others, and opens what is tapped', async () => {
+  await open({
+    a: news('Trees'),
+    b: news('An old cup', headline),
+    c: news('A cup', headline),
+    d: news('A rumour', { IsEnable: false, ...headline }),
+    e: news('A draft', { IsActive: false }),
+    f: news('Café'),
+  });
+  expect(cards().map(textOf)).toEqual([
+    'A cup 3 days ago | Club',
+    'Trees 3 days | Club',
+    'Café 3 days | Club',
+  ]);
+  cards()[2]!.click();
+  expect(club.opened).toMatchObject([['ShoweventsandnewsPage', { imgInfo: { $key: 'f' } }]]);
+});
+
+it('says so when there is none, also below a headline without a title', async () => {
+  await open({ a: news('', headline) });
+  expect(cards()).toHaveLength(1);
+  expect(textOf(page.nativeElement as Element)).toContain('News not available');
+});

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { NewsItem, NewsPicture } from '../../../club/news/news-item.ts';
+import { ageLabel } from '../../../services/calendar/age-label.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
+
+/** A news item with all its pictures. */
+@Component({
+  selector: 'club-news-article',
+  imports: [Picture],
+  template: `
+    @if (item().ImageURL; as picture) {
+      <club-picture whole [of]="picture" />
+    }
+    @if (item().ImageCaption; as caption) {
+      <p class="sub">{{ caption }}</p>
+    }
+    <h2>{{ item().ImageTitle }}</h2>
+    <p class="sub">{{ age() }} | {{ item().CategoryName }}</p>
+    <p class="text">{{ item().ImageDescription }}</p>
+    @for (picture of otherPictures(); track $index) {
+      @if (picture.ImageURL; as address) {
+        <club-picture whole [of]="address" />
+      }
+      @if (picture.ImageCaption; as caption) {
+        <p class="sub">{{ caption }}</p>
+      }
+      @if (picture.ImageDescription; as description) {
+        <p class="text">{{ description }}</p>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    club-picture {
+      margin-bottom: 8px;
+      border-radius: var(--radius);
+    }
+
+    h2 {
+      margin: 12px 0 4px;
+      font: 700 1.375rem/1.3 var(--font);
+    }
+
+    .text {
+      font-size: 1rem;
+      line-height: 1.55;
+      white-space: pre-line;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NewsArticle {
+  readonly item = input.required<NewsItem>();
+
+  protected readonly age = computed(() => ageLabel(this.item().Createddate));
+  protected readonly otherPictures = computed(() =>
+    Object.values<NewsPicture>(this.item().OtherImages ?? []),
+  );
+}

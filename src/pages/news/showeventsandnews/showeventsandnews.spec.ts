@@ -1,0 +1,112 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { ListedNews } from '../../../club/news/news-item.ts';
+import { OtherApps } from '../../../phone/other-apps.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { ShoweventsandnewsPage } from './showeventsandnews.ts';
+
+const about = (name: string, changes: object = {}) => ({
+  ImageTitle: `About ${name}`,
+  ImageDescription: 'All of it',
+  ImageURL: `https://qrn.example/${name}.jpg`,
+  CategoryName: `Of ${name}`,
+  ParentClubKey: 'pc',
+  ParentClubName: 'QRN',
+  IsActive: true,
+  ...changes,
+});
+
+let club: PayingFamily;
+let page: ComponentFixture<ShoweventsandnewsPage>;
+let opened: URL[];
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map((one) => one.textContent.trim());
+
+async function open(changes: object = {}): Promise<void> {
+  page = TestBed.createComponent(ShoweventsandnewsPage);
+  const item: ListedNews = { ...about('tree', changes), $key: 'tree' };
+  page.componentRef.setInput('imgInfo', item);
+  await settled(page);
+}
+
+/** As a swipe would. */
+async function swipeTo(slide: number): Promise<void> {
+  const strip = element().querySelector('.strip')!;
+  Object.defineProperties(strip, {
+    clientWidth: { value: 100 },
+    scrollLeft: { value: slide * 100 },
+  });
+  strip.dispatchEvent(new Event('scroll'));
+  await settled(page);
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  opened = [];
+  // Only a browser with a screen has widths.
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  const apps = { open: (address: string) => opened.push(new URL(address)) > 0 };
+  TestBed.configureTestingModule({
+    providers: [...club.providers, { provide: OtherApps, useValue: apps }],
+  });
+  HTMLDialogElement.prototype.showModal = function () {
+    this.open = true;
+  };
+  await club.signIn();
+});
+
+it('shows the opened item before the others, and shares the one on the screen', async () => {
+  const others = {
+    cafe: about('cafe', { IsEnable: false }),
+    cup: about('cup'),
+    tree: about('tree'),
+  };
+  club.database.records.write('News&Events/pc', others);
+  await open();
+  expect(texts('h2').slice(0, 3)).toEqual(['About tree', 'About cafe', 'About cup']);
+  expect(texts('h1')).toEqual(['Of tree']);
+  await swipeTo(2);
+  expect(texts('h1')).toEqual(['Of cup']);
+
+  element().querySelector<HTMLElement>('[aria-label=Share]')!.click();
+  const apps = [...element().querySelectorAll<HTMLElement>('dialog .action')];
+  expect(apps.map(({ textContent }) => textContent.trim())).toEqual([
+    'WhatsApp',
+    'Facebook',
+    'Twitter',
+    'Instagram',
+    'Email',
+  ]);
+  for (const place of [0, 1, 2, 4]) apps[place]!.click();
+  const picture = 'https://qrn.example/cup.jpg';
+  const leadIn = 'Check out the latest news from QRN\n\n';
+  expect(opened.map(({ searchParams }) => Object.fromEntries(searchParams))).toEqual([
+    { text: `${leadIn}About cup\n\n\nAll of it\n\n${picture}` },
+    { u: picture, quote: '#QRN\n\nAbout cup' },
+    { text: '#QRN\n\nAbout cup', url: picture },
+    { subject: 'About cup', body: `${leadIn}All of it\n\n${picture}` },
+  ]);
+  expect(element().querySelector('dialog')?.open).toBe(true);
+});
+
+it.each([
+  { stored: 'as a map', OtherImages: { b: { ImageCaption: 'One' }, c: { ImageCaption: 'Two' } } },
+  { stored: 'as a list', OtherImages: [{ ImageCaption: 'One' }, { ImageCaption: 'Two' }] },
+])('shows further pictures that are stored $stored', async ({ OtherImages }) => {
+  await open({ OtherImages });
+  expect(texts('club-news-article .sub').slice(1)).toEqual(['One', 'Two']);
+});
+
+it('opens without an item', async () => {
+  page = TestBed.createComponent(ShoweventsandnewsPage);
+  await settled(page);
+  expect(element().textContent).toContain('News not available');
+});

@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { PhoneClipboard } from './clipboard.ts';
+import { OtherApps } from './other-apps.ts';
+import { PhoneShare } from './share.ts';
+
+/** Where members share what the club tells. */
+export type SocialApp = 'WhatsApp' | 'Facebook' | 'Twitter' | 'Instagram' | 'Email';
+
+export interface SharedStory {
+  /** Of a mail; other apps have none. */
+  readonly subject: string;
+  readonly message: string;
+  /** Full address of its picture, to which the app links. */
+  readonly picture?: string;
+}
+
+/** Hands a story to the app that the member has chosen, which asks whom it goes to. */
+@Injectable({ providedIn: 'root' })
+export class SocialShare {
+  private readonly apps = inject(OtherApps);
+  private readonly clipboard = inject(PhoneClipboard);
+  private readonly sheet = inject(PhoneShare);
+
+  /** Gives "copied" where the member has to paste the story into the app. */
+  async share(app: SocialApp, story: SharedStory): Promise<'handed over' | 'copied' | 'failed'> {
+    if (app !== 'Instagram') {
+      return this.apps.open(shareAddress(app, story)) ? 'handed over' : 'failed';
+    }
+    // It takes nothing from an address, only from the phone's own list of apps.
+    const { message: text, picture } = story;
+    if (await this.sheet.share({ text, ...(picture && { url: picture }) })) return 'handed over';
+    return (await this.clipboard.copy(withPicture(story))) ? 'copied' : 'failed';
+  }
+}
+
+export function shareAddress(app: Exclude<SocialApp, 'Instagram'>, story: SharedStory): string {
+  const { subject, message, picture = '' } = story;
+  switch (app) {
+    case 'WhatsApp':
+      return address('https://wa.me/', { text: withPicture(story) });
+    case 'Facebook':
+      return address('https://www.facebook.com/sharer/sharer.php', { u: picture, quote: message });
+    case 'Twitter':
+      return address('https://twitter.com/intent/tweet', { text: message, url: picture });
+    case 'Email':
+      return address('mailto:', { subject, body: withPicture(story) });
+  }
+}
+
+function withPicture({ message, picture }: SharedStory): string {
+  return [message, picture].filter(Boolean).join('\n\n');
+}
+
+/** A mail program reads no "+" as a blank. */
+function address(app: string, fields: Readonly<Record<string, string>>): string {
+  const filled = Object.entries(fields).filter(([, value]) => value);
+  return `${app}?${filled.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&')}`;
+}

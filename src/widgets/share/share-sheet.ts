@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, inject, input, viewChild } from '@angular/core';
+import { type SharedStory, type SocialApp, SocialShare } from '../../phone/social-share.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
+
+/** Asks where to share something, and hands it there: `<club-share-sheet #share [story]="storyFor" />`. */
+@Component({
+  selector: 'club-share-sheet',
+  imports: [ActionSheet],
+  template: `
+    <club-action-sheet heading="Share" stays [actions]="apps" (chosen)="share($event)" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ShareSheet {
+  /** What an app gets: not all take long texts. */
+  readonly story = input.required<(app: SocialApp) => SharedStory | undefined>();
+
+  private readonly overlays = inject(Overlays);
+  private readonly sharing = inject(SocialShare);
+  private readonly sheet = viewChild.required<ActionSheet<SocialApp>>(ActionSheet);
+
+  protected readonly apps: readonly SheetAction<SocialApp>[] = [
+    { name: 'WhatsApp', text: 'WhatsApp', icon: 'whatsapp' },
+    { name: 'Facebook', text: 'Facebook', icon: 'facebook' },
+    { name: 'Twitter', text: 'Twitter', icon: 'twitter' },
+    { name: 'Instagram', text: 'Instagram', icon: 'instagram' },
+    { name: 'Email', text: 'Email', icon: 'mail' },
+  ];
+
+  open(): void {
+    this.sheet().open();
+  }
+
+  protected async share(app: SocialApp): Promise<void> {
+    const story = this.story()(app);
+    if (!story || (await this.sharing.share(app, story)) !== 'copied') return;
+    this.overlays.toast(`Copied. You can paste it into ${app}.`, { duration: 4000 });
+  }
+}
