@@ -1,89 +1,59 @@
+import { placesPath, type EventPlace } from '../../src/club/event/event-place.ts';
+import { eventsPath, type EventRecord } from '../../src/club/event/event-record.ts';
+import { categoryPath, chosenTickets } from '../../src/club/event/event-tickets.ts';
+import { ticketTypes } from '../../src/club/event/ticket-types.ts';
 import type { MemberNotification } from '../../src/club/notice/member-notification.ts';
+import type { EventCaption } from '../../src/services/web/nest/nest-events.ts';
+import type { Json } from '../database/record-tree.ts';
+import { bookingCopies } from '../services/events/booking-copies.ts';
+import { captionPath } from '../services/nest/events.ts';
+import { tennis } from './activities.ts';
 import { daysFrom, dayText, shortDay } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { listOf, numberedKey, type DemoRecords } from './records.ts';
 
 const { parentClub, riverside, sam } = demoKeys;
-const quizNight = '-DemoEvent1QuizNight';
-const booking = '-DemoEventBooking1Sa';
+const quizKey = '-DemoEvent1QuizNight';
+const clubhouse = '-DemoPlace1Clubhouse';
 
-/** The club's evenings; the main parent has tickets for the first. */
+/** What the club has on; the main parent has tickets for the quiz. */
 export function events(today: Date): DemoRecords {
-  const evening = dayText(daysFrom(today, 33));
-  const openDay = dayText(daysFrom(today, 80));
-  const title = {
-    EventName: 'Quiz and Curry Night',
-    TitleImageUrl: '/assets/demo-club/quiz-night.svg',
-    ParentClubKey: parentClub,
-  };
-  const place = {
-    Location: 'Riverside',
-    LocationKey: riverside,
-    VenueKey: riverside,
-    VenueName: 'Riverside',
-    MapLatitude: 51.4612,
-    MapLongitude: -0.9675,
-    IsPublish: true,
-    ParentClubKey: parentClub,
-  };
-  const paid = { TransactionNo: 'QRN-T-1042', AmountPaid: '24.00' };
+  const day = (days: number) => dayText(daysFrom(today, days));
+  const quiz = quizNight(day);
+  const type = ticketTypes(quiz.TicketType)[0]!;
+  const booking = bookingCopies({
+    key: '-DemoEventBooking1Sa',
+    eventKey: quizKey,
+    event: quiz,
+    tickets: chosenTickets(
+      { ...quiz, TicketType: [type] },
+      { [categoryPath(type, type.Categories[0]!)]: 2 },
+    ),
+    memberKey: sam,
+    memberClubKey: riverside,
+    amountPaid: '24.00',
+    transactionNo: 'QRN-T-1042',
+    isCouponApplied: false,
+    on: day(-4),
+  });
   return {
-    [`Events/Admin/${parentClub}`]: {
-      [quizNight]: {
-        ...place,
-        ...title,
-        IsTitleEvent: true,
-        EventStartDate: evening,
-        EventEndDate: evening,
-        StartTime: '19:30',
-        EndTime: '22:30',
-        BookingUntil: dayText(daysFrom(today, 30)),
-        EventSummary: 'Six rounds, one curry and a cup for the winners.',
-        EventDesc: 'Teams of up to six. Come with friends, or find a team at the bar.',
-        TicketLabel: 'Ticket',
-        Paid: true,
-        Capacity: 60,
-        CapacityLeft: 41,
-        TicketType: listOf('TicketType', [
-          {
-            TicketType: 'Dinner and quiz',
-            Categories: listOf('TicketPrice', [
-              { Category: 'Adult', Cost: '12.00', Capacity: 50 },
-              { Category: 'Child', Cost: '6.00', Capacity: 10 },
-            ]),
-          },
-        ]),
-      },
-      '-DemoEvent2OpenDay00': {
-        ...place,
-        EventName: 'Summer Open Day',
-        TitleImageUrl: '/assets/demo-club/bring-a-friend.svg',
-        IsTitleEvent: false,
-        EventStartDate: openDay,
-        EventEndDate: openDay,
-        StartTime: '11:00',
-        EndTime: '16:00',
-        BookingUntil: openDay,
-        EventSummary: 'Try every sport, and bring a friend.',
-        EventDesc: 'Free for everybody.',
-        TicketLabel: 'Place',
-        Paid: false,
-        Capacity: 200,
-        CapacityLeft: 200,
-      },
-    },
-    [`Events/Admin/${parentClub}/${quizNight}/Member/${sam}/${booking}`]: {
-      ...paid,
-      Discount: '0.00',
-      IsCouponApplied: false,
-      TransactionDate: dayText(daysFrom(today, -4)),
-      TicketType: listOf('Ticket', [
-        {
-          TicketType: 'Dinner and quiz',
-          ...listOf('TicketLine', [{ Category: 'Adult', TicketCount: 2, TicketCost: '12.00' }]),
-        },
-      ]),
-    },
+    [eventsPath(parentClub)]: {
+      [quizKey]: quiz,
+      '-DemoEvent2OpenDay00': openDay(day),
+      '-DemoEvent3Disco0000': disco(day),
+      '-DemoEvent4Doubles00': doubles(day),
+    } satisfies Record<string, EventRecord> as unknown as Json,
+    [`${placesPath(parentClub)}/${clubhouse}`]: {
+      City: 'Reading',
+      Address1: '1 Riverside Walk',
+      PostCode: 'RV1 2AB',
+    } satisfies EventPlace,
+    // What the platform's map service finds under this name: the app asks for it and writes it down.
+    'LocalPlatform/Position/Clubhouse': { lat: 51.4612, lng: -0.9675 },
+    [captionPath(parentClub)]: listOf('Caption', [
+      { CaptionHeader: "What's On", CaptionSubHeader: 'Evenings, open days and parties' },
+    ] satisfies EventCaption[]),
+    ...booking,
     [`Notification/Member/${parentClub}/${riverside}/${sam}/Event/Notification`]: listOf('Notice', [
       {
         ComposeOn: shortDay(daysFrom(today, -4)),
@@ -96,16 +66,174 @@ export function events(today: Date): DemoRecords {
         sendByRole: 'Member App',
       } satisfies MemberNotification,
     ]),
-    [`Member/${parentClub}/${riverside}/${sam}/Events/${quizNight}/${booking}`]: {
-      ...title,
-      ...paid,
-      EventKey: quizNight,
-      MemberKey: sam,
-      StartDate: evening,
-      EndDate: evening,
-      StartTime: '7:30 PM',
-      EndTime: '10:30 PM',
-      LocationName: 'Riverside',
-    },
+  };
+}
+
+type Day = (days: number) => string;
+
+const byTheClub = {
+  ParentClubKey: parentClub,
+  IsPublish: true,
+  UserName: 'Grace Osei',
+  VenueName: 'Riverside',
+  VenueKey: riverside,
+};
+const atRiverside = {
+  Location: 'Riverside',
+  LocationKey: riverside,
+  MapLatitude: 51.4612,
+  MapLongitude: -0.9675,
+};
+const byCard = {
+  Paid: true,
+  PaymentActivityKey: tennis.key,
+  PaymentKey: numberedKey('PaymentSetup', 1),
+};
+
+/** Tickets of two types, a discount and a coupon on top of it. */
+function quizNight(day: Day): EventRecord {
+  return {
+    ...byTheClub,
+    ...byCard,
+    EventName: 'Quiz and Curry Night',
+    TitleImageUrl: '/assets/demo-club/quiz-night.svg',
+    IsTitleEvent: true,
+    Location: 'Clubhouse',
+    LocationKey: clubhouse,
+    EventStartDate: day(33),
+    EventEndDate: day(33),
+    StartTime: '19:30',
+    EndTime: '22:30',
+    BookingUntil: day(30),
+    EventSummary: 'Six rounds, <b>one curry</b> and a cup for the winners.',
+    EventDesc:
+      'Teams of up to six. Come with friends, or find a team at the bar.\nThe kitchen cooks a vegetable curry and a chicken curry, both mild enough for children. Doors open at seven, and the first question is asked at half past.',
+    TicketLabel: 'TICKETS',
+    Capacity: 60,
+    CapacityLeft: 41,
+    TicketType: listOf('TicketType', [
+      {
+        TicketType: 'Dinner and quiz',
+        Categories: listOf('TicketPrice', [
+          { Category: 'Adult', Cost: '12.00', Capacity: 6 },
+          { Category: 'Child', Cost: '6.00', Capacity: 6 },
+        ]),
+      },
+      {
+        TicketType: 'Quiz only',
+        Categories: listOf('TicketEntry', [
+          { Category: 'Everybody', Cost: '4.00', Fee: '0.50', Capacity: 6 },
+        ]),
+      },
+    ]),
+    DiscountAvail: true,
+    DiscountName: 'Early booking',
+    DiscountValidUntil: day(21),
+    DiscountPercentage: 10,
+    DiscountAmt: '5.00',
+    IsCouponCodeAvail: true,
+    CouponName: 'Volunteers',
+    CouponCode: 'THANKYOU',
+    CouponValidUntil: day(28),
+    CouponTimesAllowed: 1,
+    CouponCodeVal: '3.00',
+    CouponCodePercen: 0,
+    AllowCouponDiscount: true,
+    BookingInstruction: 'Tell us in the comments what you can’t eat.',
+    Policy: listOf('Policy', [
+      {
+        PolicyTitle: 'House rules',
+        Description: 'Please read them before you argue with the quizmaster.',
+        '-DemoDocument1Rules0': {
+          DownloadUrl: '/assets/demo-club/quiz-rules.pdf',
+          MimeType: 'application/pdf',
+          FileType: 'pdf',
+        },
+      },
+    ]),
+    Sponsor: listOf('Sponsor', [
+      { SponsorName: 'Clubhouse Café', SponsorImageUrl: '/assets/demo-club/clubhouse-cafe.svg' },
+    ]),
+    IsWebsiteAvail: true,
+    Website: '/assets/demo-club/bring-a-friend.html',
+  };
+}
+
+function openDay(day: Day): EventRecord {
+  return {
+    ...byTheClub,
+    ...atRiverside,
+    EventName: 'Summer Open Day',
+    TitleImageUrl: '/assets/demo-club/open-day.svg',
+    EventStartDate: day(80),
+    EventEndDate: day(80),
+    StartTime: '11:00',
+    EndTime: '16:00',
+    BookingUntil: day(80),
+    EventSummary: 'Try every sport, and bring a friend.',
+    EventDesc: 'Free for everybody.',
+    TicketLabel: 'PLACES',
+    Paid: false,
+    Capacity: 200,
+    CapacityLeft: 200,
+    TicketType: listOf('OpenDay', [
+      {
+        TicketType: 'Visitors',
+        Categories: listOf('Visitor', [
+          { Category: 'Adult', Capacity: 5 },
+          { Category: 'Child', Capacity: 8 },
+        ]),
+      },
+    ]),
+  };
+}
+
+/** Sold out: nobody gets one more ticket. */
+function disco(day: Day): EventRecord {
+  return {
+    ...byTheClub,
+    ...byCard,
+    ...atRiverside,
+    EventName: 'Juniors’ Disco',
+    TitleImageUrl: '/assets/demo-club/disco.svg',
+    EventStartDate: day(12),
+    EventEndDate: day(12),
+    StartTime: '17:00',
+    EndTime: '19:30',
+    BookingUntil: day(11),
+    EventSummary: 'Two hours of music for everybody under twelve.',
+    EventDesc: 'Sold out. Parents have coffee next door.',
+    Capacity: 0,
+    CapacityLeft: 0,
+    TicketType: listOf('Disco', [
+      {
+        TicketType: 'Entry',
+        Categories: listOf('DiscoEntry', [{ Category: 'Child', Cost: '3.50', Capacity: 4 }]),
+      },
+    ]),
+  };
+}
+
+/** Of two days, and closed for booking. */
+function doubles(day: Day): EventRecord {
+  return {
+    ...byTheClub,
+    ...byCard,
+    ...atRiverside,
+    EventName: 'Doubles under Lights',
+    TitleImageUrl: '/assets/demo-club/floodlit-court.svg',
+    Location: 'Courts 1 to 6',
+    EventStartDate: day(3),
+    EventEndDate: day(4),
+    StartTime: '18:00',
+    EndTime: '21:00',
+    BookingUntil: day(-1),
+    EventSummary: 'Two evenings, a new partner in every round.',
+    TicketType: listOf('Doubles', [
+      {
+        TicketType: 'Players',
+        Categories: listOf('Player', [{ Category: 'Adult', Cost: '8.00', Capacity: 2 }]),
+      },
+    ]),
   };
 }

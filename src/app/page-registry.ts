@@ -385,10 +385,22 @@ export const pageRegistry = {
     segment: 'newviewcourt',
     load: () => import('../pages/table/newviewcourt/newviewcourt.ts'),
   },
-  EventDetailsPage: { segment: 'event-details' },
-  EventfulldetsPage: { segment: 'eventfulldets' },
-  EventmemberdetsPage: { segment: 'eventmemberdets' },
-  EventpaymentPage: { segment: 'eventpayment' },
+  EventDetailsPage: {
+    segment: 'event-details',
+    load: () => import('../pages/event/event-details/event-details.ts'),
+  },
+  EventfulldetsPage: {
+    segment: 'eventfulldets',
+    load: () => import('../pages/event/eventfulldets/eventfulldets.ts'),
+  },
+  EventmemberdetsPage: {
+    segment: 'eventmemberdets',
+    load: () => import('../pages/event/eventmemberdets/eventmemberdets.ts'),
+  },
+  EventpaymentPage: {
+    segment: 'eventpayment',
+    load: () => import('../pages/event/eventpayment/eventpayment.ts'),
+  },
   NewsEvents: {
     segment: 'eventsandnews',
     load: () => import('../pages/news/eventsandnews/eventsandnews.ts'),
@@ -397,7 +409,10 @@ export const pageRegistry = {
     segment: 'showeventsandnews',
     load: () => import('../pages/news/showeventsandnews/showeventsandnews.ts'),
   },
-  TicketselectionPage: { segment: 'ticketselection' },
+  TicketselectionPage: {
+    segment: 'ticketselection',
+    load: () => import('../pages/event/ticketselection/ticketselection.ts'),
+  },
   ContactByMember: { segment: 'contactbymember' },
   PaymentTournamentPage: { segment: 'paymenttournament' },
   TournamentBacs: { segment: 'tournamentbacs' },

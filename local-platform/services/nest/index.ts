@@ -1,5 +1,6 @@
 import type { Endpoints } from '../endpoint.ts';
 import { courtbooking } from './courtbooking.ts';
+import { events } from './events.ts';
 import { holidaycamp } from './holidaycamp.ts';
 import { location } from './location.ts';
 import { loyalty } from './loyalty.ts';
@@ -18,6 +19,7 @@ export const nest: Endpoints = {
   ...superadmin,
   ...session,
   ...courtbooking,
+  ...events,
   ...schoolsession,
   ...holidaycamp,
   ...location,

@@ -8,7 +8,7 @@ const placeDetails: Endpoint = ({ body }, { database }) => {
   const addresses = Object.values(fieldsOf(fieldsOf(body)['addressList'])).map(fieldsOf);
   return done(
     addresses.map((address) => {
-      const location = positions[textOf(address['postCode'])];
+      const location = positions[textOf(address['postCode']) || textOf(address['clubName'])];
       return { ...address, MapDetails: location ? { location } : null };
     }),
   );

@@ -1,4 +1,5 @@
 import { courtOrder } from '../courts/court-order.ts';
+import { eventTickets } from '../events/ticket-order.ts';
 import type { Payable } from './bill.ts';
 import { campPlaces } from './camp-places.ts';
 import { kidsSubscription } from '../kids-app/subscriptions.ts';
@@ -18,6 +19,7 @@ export const payables = {
   camps: campPlaces,
   wallet: topUp,
   courts: courtOrder,
+  events: eventTickets,
   'kids app': kidsSubscription,
   memberships: membershipPayment,
   'weekly dates': weeklyDates,

@@ -33,13 +33,3 @@ it.each([
     listed,
   );
 });
-
-it.each([
-  { stored: '12:05 AM', time: '00:05' },
-  { stored: '12:00 pm', time: '12:00' },
-  { stored: '19:30', time: '19:30' },
-  { stored: undefined, time: undefined },
-])('writes the time $stored as $time', ({ stored, time }) => {
-  const bookings = { quiz: { one: { ...booking, StartTime: stored } } };
-  expect(eventsToCome(bookings, '2021-03-05')[0]?.StartTime).toBe(time);
-});

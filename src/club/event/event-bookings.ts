@@ -4,6 +4,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { in24Hours } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { personPath, type PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
@@ -17,6 +18,8 @@ export interface EventBooking {
   EndDate: string;
   /** "7:30 PM" or "19:30" */
   StartTime?: string;
+  EndTime?: string;
+  LocationName?: string;
   AmountPaid?: Amount;
   TransactionNo?: string;
   EventKey: string;
@@ -67,12 +70,4 @@ export function eventsToCome(bookings: EventBookings | null, today: CalendarDay)
       StartTime: in24Hours(booking.StartTime),
     };
   });
-}
-
-/** "19:30" for "7:30 PM". */
-function in24Hours(time: string | undefined): string | undefined {
-  const [, hour, minute, half] = /^(\d{1,2}):(\d{2}) ?([AP])M$/i.exec(time ?? '') ?? [];
-  if (!half) return time;
-  const hours = (Number(hour) % 12) + (half.toUpperCase() === 'P' ? 12 : 0);
-  return `${String(hours).padStart(2, '0')}:${minute}`;
 }

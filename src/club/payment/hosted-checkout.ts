@@ -25,9 +25,10 @@ export class HostedCheckout {
     session: () => Promise<CheckoutSession>,
     paysFor: readonly Payable[] = [],
     page: 'stripe' | 'subscription' = 'stripe',
+    failureText?: string,
   ): Promise<boolean> {
     const id = await this.overlays.during("Please wait don't press back or close button...", () =>
-      this.sessionId(session),
+      this.sessionId(session, failureText),
     );
     if (!id) return false;
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
@@ -45,16 +46,19 @@ export class HostedCheckout {
     });
   }
 
-  private async sessionId(session: () => Promise<CheckoutSession>): Promise<string | undefined> {
+  private async sessionId(
+    session: () => Promise<CheckoutSession>,
+    failureText?: string,
+  ): Promise<string | undefined> {
     try {
       const { status, data, message } = await session();
       const isReady = Number(status) === 200;
       const id = isReady ? (data?.sessionId ?? data?.id) : undefined;
-      if (!id) this.tellFailure(isReady ? undefined : message);
+      if (!id) this.tellFailure((!isReady && message) || failureText);
       return id;
     } catch (failure) {
       console.error('No checkout session', failure);
-      this.tellFailure(refusalMessage(failure));
+      this.tellFailure(refusalMessage(failure) || failureText);
       return undefined;
     }
   }

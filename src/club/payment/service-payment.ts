@@ -23,6 +23,8 @@ export interface ServicePaymentTexts {
   /** Where nobody knows what became of it, and it doesn't show on the home screen. */
   readonly unknown?: string;
   readonly successLook?: ToastLook;
+  /** For a booking that costs nothing: after no answer the member may just try again. */
+  readonly isFree?: boolean;
   /** The amount that the pay screen thanks for before the fresh start; without it that comes at once. */
   readonly paidAmount?: string;
 }
@@ -51,8 +53,10 @@ export class ServicePayment {
   async byCard(
     session: () => Promise<CheckoutSession>,
     paysFor: readonly Payable[] = [],
+    failureText?: string,
   ): Promise<void> {
-    if (await this.checkout.pay(session, paysFor)) await this.navigation.reset();
+    const hasLeft = await this.checkout.pay(session, paysFor, 'stripe', failureText);
+    if (hasLeft) await this.navigation.reset();
   }
 
   /** Gives true once the service has taken it; `told` runs then, before the fresh start. */
@@ -65,12 +69,13 @@ export class ServicePayment {
       "Please wait don't press back or close button...",
       () => paymentOutcome(request()),
     );
-    if (outcome.kind === 'unknown') {
+    if (outcome.kind === 'unknown' && !texts.isFree) {
       tellPerhapsPaid(this.overlays, texts.unknown);
       return false;
     }
-    if (outcome.kind === 'refused') {
-      this.overlays.toast(outcome.message || texts.failure, {
+    if (outcome.kind !== 'taken') {
+      const reason = outcome.kind === 'refused' && outcome.message;
+      this.overlays.toast(reason || texts.failure, {
         kind: 'error',
         duration: 3000,
         closeButton: true,

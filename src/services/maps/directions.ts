@@ -12,7 +12,11 @@ export interface MapPosition {
 export class Directions {
   private readonly browser = inject(InAppBrowser);
 
-  open({ latitude, longitude }: MapPosition): void {
-    this.browser.open(`${clubSettings.maps.directionsURL}?q=${latitude},${longitude}`);
+  open(position: MapPosition): void {
+    this.browser.open(directionsAddress(position));
   }
+}
+
+export function directionsAddress({ latitude, longitude }: MapPosition): string {
+  return `${clubSettings.maps.directionsURL}?q=${latitude},${longitude}`;
 }

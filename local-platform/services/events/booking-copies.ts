@@ -1,0 +1,69 @@
+import type { BookingRecord } from '../../../src/club/event/booked-tickets.ts';
+import { eventBookingsPath, type EventRecord } from '../../../src/club/event/event-record.ts';
+import type { ChosenTickets } from '../../../src/club/event/event-tickets.ts';
+import { personPath } from '../../../src/club/member/person-record.ts';
+import { differenceText, totalText } from '../../../src/club/money/money.ts';
+import { in12Hours } from '../../../src/services/calendar/clock-time.ts';
+import type { Json } from '../../database/record-tree.ts';
+
+/** A booking that has gone through. */
+export interface MadeBooking {
+  readonly key: string;
+  readonly eventKey: string;
+  readonly event: EventRecord;
+  readonly tickets: ChosenTickets;
+  readonly memberKey: string;
+  readonly memberClubKey: string;
+  readonly amountPaid: string;
+  readonly transactionNo: string;
+  readonly isCouponApplied: boolean;
+  /** "2027-03-05" */
+  readonly on: string;
+}
+
+/** The copy that lies with the event, and the member's own, each by its path. */
+export function bookingCopies(booking: MadeBooking): Record<string, Json> {
+  const { key, event, eventKey, tickets, memberKey, amountPaid } = booking;
+  const parentClubKey = event.ParentClubKey;
+  const paid = { TransactionNo: booking.transactionNo, AmountPaid: amountPaid };
+  const person = personPath({
+    kind: 'member',
+    parentClubKey,
+    clubKey: booking.memberClubKey,
+    memberKey,
+  });
+  return {
+    [`${eventBookingsPath({ parentClubKey, eventKey, memberKey })}/${key}`]: {
+      ...paid,
+      Discount: differenceText(tickets.TotTicketCost, amountPaid),
+      IsCouponApplied: booking.isCouponApplied,
+      TransactionDate: booking.on,
+      TicketType: bookedTypes(tickets),
+    } satisfies BookingRecord as unknown as Json,
+    [`${person}/Events/${eventKey}/${key}`]: {
+      ...paid,
+      EventName: event.EventName,
+      TitleImageUrl: event.TitleImageUrl ?? '',
+      ParentClubKey: parentClubKey,
+      EventKey: eventKey,
+      MemberKey: memberKey,
+      StartDate: event.EventStartDate,
+      EndDate: event.EventEndDate,
+      StartTime: in12Hours(event.StartTime),
+      EndTime: in12Hours(event.EndTime),
+      LocationName: event.Location ?? '',
+    },
+  };
+}
+
+/** A line holds the price of one ticket, with its fee. */
+function bookedTypes({ TicketType }: ChosenTickets): NonNullable<BookingRecord['TicketType']> {
+  const types = TicketType.map((type) => {
+    const lines = type.Categories.filter(({ TicketCount }) => TicketCount > 0).map((category) => {
+      const { Key, Category, TicketCount, Cost, Fee } = category;
+      return [Key, { Category, TicketCount, TicketCost: totalText([Cost, Fee]) }] as const;
+    });
+    return [type.Key, { TicketType: type.TicketType, ...Object.fromEntries(lines) }] as const;
+  });
+  return Object.fromEntries(types.filter(([, lines]) => Object.keys(lines).length > 1));
+}

@@ -1,0 +1,139 @@
+import {
+  bookingPrice,
+  couponReduction,
+  type EarlierBookings,
+  reduced,
+} from '../../../src/club/event/booking-price.ts';
+import { isBookingOver } from '../../../src/club/event/booking-window.ts';
+import {
+  eventBookingsPath,
+  type EventRecord,
+  eventsPath,
+} from '../../../src/club/event/event-record.ts';
+import {
+  categoryPath,
+  chosenTickets,
+  type ChosenTickets,
+} from '../../../src/club/event/event-tickets.ts';
+import { ticketTypes } from '../../../src/club/event/ticket-types.ts';
+import { moneyText } from '../../../src/club/money/money.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
+import type { Endpoint } from '../endpoint.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { done, refused } from '../nest/answer.ts';
+import type { Payable } from '../payments/bill.ts';
+import { contactOf } from '../people.ts';
+import { bookingCopies } from './booking-copies.ts';
+
+/** What is ordered, by the prices that the club has now. */
+interface TicketOrder {
+  readonly path: string;
+  readonly eventKey: string;
+  readonly event: EventRecord;
+  readonly tickets: ChosenTickets;
+  /** What it may cost, without the coupon and with it. */
+  readonly price: string;
+  readonly couponPrice: string | undefined;
+}
+
+/** Tickets for one of the club's events. */
+export const eventTickets: Payable = {
+  refusal(order, { database }) {
+    const ordered = ticketOrder(order, database);
+    if (!ordered || isBookingOver(ordered.event)) return 'There are no more tickets for this event';
+    const { event, tickets, price, couponPrice } = ordered;
+    if (!tickets.Tot_Tickets) return 'There is nothing to book';
+    const left = Number(event.CapacityLeft ?? Infinity);
+    if (tickets.Tot_Tickets > left) {
+      return left > 0 ? `There are only ${left} tickets left` : 'The event is sold out';
+    }
+    const amount = moneyText(textOf(order['amount']));
+    return amount === price || amount === couponPrice
+      ? undefined
+      : 'The prices have changed. Please choose your tickets again';
+  },
+
+  bill(order, { database }) {
+    const { event, tickets } = ticketOrder(order, database)!;
+    const payer = contactOf(database, event.ParentClubKey, textOf(order['memberKey']));
+    const total = moneyText(textOf(order['amount'])) ?? '0.00';
+    return {
+      parentClub: event.ParentClubKey,
+      payer,
+      orderNumber: '',
+      lines: [
+        {
+          what: `${event.EventName}, ${tickets.Tot_Tickets} tickets`,
+          whose: textOf(order['ticketMemberName']),
+          amount: total,
+        },
+      ],
+      charge: '0.00',
+      total,
+    };
+  },
+
+  settle(order, { database }, amount) {
+    const { path, event, couponPrice, price, ...ordered } = ticketOrder(order, database)!;
+    const booking = bookingCopies({
+      ...ordered,
+      event,
+      key: newKey(),
+      memberKey: textOf(order['memberKey']),
+      memberClubKey: textOf(order['memberclubKey']),
+      amountPaid: moneyText(amount) ?? '0.00',
+      transactionNo: `QRN-T-${Date.now()}`,
+      isCouponApplied: moneyText(amount) === couponPrice && couponPrice !== price,
+      on: today(),
+    });
+    for (const [place, record] of Object.entries(booking)) database.write(place, record);
+    if (event.CapacityLeft !== undefined) {
+      database.merge(path, {
+        CapacityLeft: Number(event.CapacityLeft) - ordered.tickets.Tot_Tickets,
+      });
+    }
+  },
+};
+
+/** Answers an app that books what costs nothing. */
+export const bookFreeTickets: Endpoint = ({ body }, platform) => {
+  const order = fieldsOf(body);
+  const refusal = eventTickets.refusal(order, platform);
+  if (refusal) return refused(refusal);
+  if (Number(order['amount']) > 0) return refused('This must be paid');
+  eventTickets.settle(order, platform, '0.00');
+  return done(true, 'Booked');
+};
+
+function ticketOrder(order: Fields, database: RecordTree): TicketOrder | undefined {
+  const [parentClubKey, memberKey] = [order['parentclubKey'], order['memberKey']].map(textOf);
+  const sent = fieldsOf(order['selectedEvent']);
+  const eventKey = textOf(sent['Key']);
+  const path = `${eventsPath(parentClubKey!)}/${eventKey}`;
+  const event = fieldsOf(eventKey && database.read(path)) as Partial<EventRecord> as EventRecord;
+  if (event.IsPublish !== true) return undefined;
+  const onSale = { ...event, TicketType: ticketTypes(event.TicketType) };
+  const tickets = chosenTickets(onSale, orderedCounts(sent));
+  const bookings = eventBookingsPath({
+    parentClubKey: parentClubKey!,
+    eventKey,
+    memberKey: memberKey!,
+  });
+  const earlier = database.read(bookings) as EarlierBookings | null;
+  const { amount, takesCoupon } = bookingPrice(tickets.TotTicketCost, event, earlier);
+  const couponPrice = takesCoupon ? reduced(amount, couponReduction(amount, event)) : undefined;
+  return { path, eventKey, event, tickets, price: amount, couponPrice };
+}
+
+function orderedCounts(sent: Fields): Record<string, number> {
+  const childrenOf = (node: unknown) => Object.values(fieldsOf(node)).map(fieldsOf);
+  return Object.fromEntries(
+    childrenOf(sent['TicketType']).flatMap((type) =>
+      childrenOf(type['Categories']).map((category) => [
+        categoryPath({ Key: textOf(type['Key']) }, { Key: textOf(category['Key']) }),
+        Number(category['TicketCount']),
+      ]),
+    ),
+  );
+}

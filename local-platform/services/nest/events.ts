@@ -1,0 +1,37 @@
+import { cardCheckout } from '../../card-page/checkout.ts';
+import { eventsPath } from '../../../src/club/event/event-record.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import type { Endpoint, Endpoints } from '../endpoint.ts';
+import { bookFreeTickets } from '../events/ticket-order.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+
+export function captionPath(parentClub: string): string {
+  return `LocalPlatform/EventCaption/${parentClub}`;
+}
+
+/** Answers the captions themselves. */
+const caption: Endpoint = ({ body }, { database }) => ({
+  body: database.read(captionPath(textOf(fieldsOf(body)['ParentClubKey']))) ?? {},
+});
+
+/** The events that aren't over, the soonest first. Who has booked them stays with the club. */
+const eventsToCome: Endpoint = ({ body }, { database }) => {
+  const parentClub = textOf(fieldsOf(body)['parentCLubKey']);
+  const records = Object.entries(fieldsOf(database.read(eventsPath(parentClub))));
+  const events = records
+    .map(([Key, record]) => {
+      const { Member: _, ...event } = fieldsOf(record);
+      return { ...event, Key, start: textOf(fieldsOf(record)['EventStartDate']) };
+    })
+    .filter((event) => textOf(fieldsOf(event)['EventEndDate']) >= today())
+    .sort((one, other) => one.start.localeCompare(other.start))
+    .map(({ start: _, ...event }) => event);
+  return { body: { events } };
+};
+
+export const events: Endpoints = {
+  'POST /events/getcaption': caption,
+  'POST /events/history': eventsToCome,
+  'POST /events/eventPaymentsession': cardCheckout('events'),
+  'POST /events/paybystripeconnect': bookFreeTickets,
+};

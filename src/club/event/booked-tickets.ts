@@ -1,0 +1,47 @@
+import { records, text } from '../../services/cloud/read-record.ts';
+import { type Amount, decimal, moneyText, totalText } from '../money/money.ts';
+
+/** A booking as it lies with its event. */
+export interface BookingRecord {
+  AmountPaid?: Amount;
+  Discount?: Amount;
+  IsCouponApplied?: boolean;
+  TransactionNo?: string;
+  TransactionDate?: string | number;
+  /** Each with its name as `TicketType`, and beside it a line for each category. */
+  TicketType?: Readonly<Record<string, Readonly<Record<string, string | TicketLine>>>>;
+}
+
+export interface TicketLine {
+  Category: string;
+  TicketCount: Amount;
+  /** Price of one ticket. */
+  TicketCost: Amount;
+}
+
+/** The tickets of one type, each line with what it comes to. */
+export interface TicketGroup {
+  readonly name: string;
+  readonly lines: readonly (TicketLine & { readonly total: string })[];
+}
+
+/** What was booked, by type. Types of one name are one group. */
+export function ticketGroups(booking: BookingRecord | null | undefined): TicketGroup[] {
+  const types = Object.values(records<Readonly<Record<string, unknown>>>(booking?.TicketType));
+  const names = [...new Set(types.map(({ TicketType }) => text(TicketType)))];
+  return names.map((name) => ({
+    name,
+    lines: types
+      .filter(({ TicketType }) => text(TicketType) === name)
+      .flatMap(({ TicketType: _, ...lines }) => Object.values(records<TicketLine>(lines)))
+      .map((line) => ({ ...line, total: lineTotal(line) })),
+  }));
+}
+
+export function ticketsTotal(groups: readonly TicketGroup[]): string {
+  return totalText(groups.flatMap(({ lines }) => lines.map(({ total }) => total)));
+}
+
+function lineTotal({ TicketCount, TicketCost }: TicketLine): string {
+  return moneyText(decimal(TicketCost)?.times(Math.trunc(Number(TicketCount)) || 0)) ?? '0.00';
+}

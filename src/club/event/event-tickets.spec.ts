@@ -1,0 +1,67 @@
+import {
+  chosenTickets,
+  missingForTickets,
+  type TicketCounts,
+  type TicketedEvent,
+  whyNoMore,
+} from './event-tickets.ts';
+import { ticketTypes } from './ticket-types.ts';
+
+const TicketType = ticketTypes({
+  entry: {
+    TicketType: 'Entry',
+    Categories: {
+      adult: { Category: 'Adult', Cost: '10', Fee: '1.5' },
+      child: { Category: 'Child', Cost: 5, Fee: 0.1 },
+    },
+  },
+  odd: { TicketType: 7 as never },
+});
+
+it.each([
+  { counts: { 'entry/adult': 2 }, tickets: 2, cost: '23.00' },
+  { counts: { 'entry/adult': 1 }, tickets: 1, cost: '11.50' },
+  { counts: { 'entry/adult': 1, 'entry/child': 3 }, tickets: 4, cost: '26.80' },
+  { counts: { 'entry/child': 0 }, tickets: 0, cost: '0.00' },
+  { counts: { 'entry/adult': 2 }, isFree: true, tickets: 2, cost: '0.00' },
+])('$counts cost $cost', ({ counts, isFree, tickets, cost }) => {
+  const chosen = chosenTickets({ Paid: !isFree, TicketType }, counts as TicketCounts);
+  expect([chosen.Tot_Tickets, chosen.TotTicketCost]).toEqual([tickets, cost]);
+});
+
+it('notes on each category what it comes to', () => {
+  const [type] = chosenTickets({ Paid: true, TicketType }, { 'entry/adult': 2 }).TicketType;
+  expect(type?.Categories).toMatchObject([
+    { Key: 'adult', TicketCount: 2, TicketFee: 3, TicketCost: 23 },
+    { Key: 'child', TicketCount: 0, TicketFee: 0, TicketCost: 0 },
+  ]);
+});
+
+const nothingLeft = 'Tickets not available';
+it.each([
+  { ofCategory: undefined, chosen: 0, says: 'Tickets not available for this category' },
+  { ofCategory: '0', chosen: 0, says: 'Tickets not available for this category' },
+  { ofCategory: 2, chosen: 1, says: undefined },
+  { ofCategory: 2, chosen: 2, says: 'no more adult tickets available' },
+  { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 4, says: undefined },
+  { ofCategory: 4, ofEvent: 5, chosen: 1, ofAll: 5, says: nothingLeft },
+  { ofCategory: 4, ofEvent: 5, chosen: 4, ofAll: 5, says: 'no more adult tickets available' },
+  { ofCategory: 4, ofEvent: 0, chosen: 0, says: nothingLeft },
+])(
+  'says "$says" to one more when $chosen of $ofCategory and $ofAll of $ofEvent are chosen',
+  ({ ofCategory, ofEvent, chosen, ofAll = chosen, says }) => {
+    const category = { Category: 'Adult', Capacity: ofCategory };
+    const event = ofEvent === undefined ? {} : { Capacity: ofEvent };
+    expect(whyNoMore(event, category, { ofCategory: chosen, ofAll })).toBe(says);
+  },
+);
+
+it.each([
+  { who: undefined, tickets: 0, says: 'Please select the member you are booking for' },
+  { who: 'mia', tickets: 0, says: 'Please add the tickets' },
+  { who: 'mia', tickets: 2, says: 'Please add minimum 3 tickets to continue' },
+  { who: 'mia', tickets: 3, says: undefined },
+])('says "$says" to $tickets tickets for $who', ({ who, tickets, says }) => {
+  const event = { MinimumBooking: '3', Tot_Tickets: tickets, TicketMemberKey: who };
+  expect(missingForTickets(event as TicketedEvent)).toBe(says);
+});

@@ -1,0 +1,136 @@
+import Big from 'big.js';
+import { decimal, exactSum, totalText } from '../money/money.ts';
+import type { EventRecord, TicketCategory } from './event-record.ts';
+import type { ListedEvent } from './listed-event.ts';
+import type { Keyed, TicketType } from './ticket-types.ts';
+
+/** How many tickets of each category are chosen, by `categoryPath`. */
+export type TicketCounts = Readonly<Record<string, number>>;
+
+/** Who the tickets are for. */
+export interface TicketHolder {
+  readonly Key: string;
+  readonly FirstName: string;
+  readonly LastName: string;
+  readonly ClubKey?: string;
+}
+
+/** A category with what is chosen of it. */
+export interface ChosenCategory extends Keyed<TicketCategory> {
+  readonly TicketCount: number;
+  readonly TicketFee: number;
+  /** Of all its tickets, with their fees. */
+  readonly TicketCost: number;
+}
+
+export interface ChosenType extends Omit<TicketType, 'Categories'> {
+  readonly IsSelectd: boolean;
+  readonly Categories: readonly ChosenCategory[];
+}
+
+/** Tickets that somebody has chosen, and what they cost. */
+export interface ChosenTickets {
+  readonly TicketType: readonly ChosenType[];
+  readonly Tot_Tickets: number;
+  readonly TotTicketCost: string;
+}
+
+/** An event with the chosen tickets, as the platform gets it. */
+export interface TicketedEvent extends Omit<ListedEvent, 'TicketType'>, ChosenTickets {
+  readonly TicketMemberKey?: string;
+  readonly TicketMemberName?: string;
+  readonly TicketMemberClubKey?: string;
+}
+
+/** What the price of tickets depends on. */
+type EventOnSale = Pick<EventRecord, 'Paid' | 'Cost' | 'Fee'> & {
+  readonly TicketType: readonly TicketType[];
+};
+
+export function categoryPath(type: { Key: string }, category: { Key: string }): string {
+  return `${type.Key}/${category.Key}`;
+}
+
+/** Why no further ticket of the category can be had; none where it can. */
+export function whyNoMore(
+  event: Pick<ListedEvent, 'Capacity'>,
+  category: TicketCategory,
+  chosen: { readonly ofCategory: number; readonly ofAll: number },
+): string | undefined {
+  const places = Number(category.Capacity ?? 0);
+  if (!(places > 0)) return 'Tickets not available for this category';
+  if (chosen.ofCategory >= places) {
+    return `no more ${category.Category.toLowerCase()} tickets available`;
+  }
+  const isFull = event.Capacity !== undefined && chosen.ofAll >= Number(event.Capacity);
+  return isFull ? 'Tickets not available' : undefined;
+}
+
+/** What was chosen, from the event that was handed on with it. */
+export function countsOf(types: readonly ChosenType[]): TicketCounts {
+  return Object.fromEntries(
+    types.flatMap((type) =>
+      type.Categories.map((category) => [categoryPath(type, category), category.TicketCount]),
+    ),
+  );
+}
+
+export function chosenTickets(event: EventOnSale, counts: TicketCounts): ChosenTickets {
+  const types = event.TicketType.map((type) => ({
+    ...type,
+    IsSelectd: true,
+    Categories: type.Categories.map((category) =>
+      chosenCategory(event, category, counts[categoryPath(type, category)] ?? 0),
+    ),
+  }));
+  const chosen = types.flatMap(({ Categories }) => Categories);
+  return {
+    TicketType: types,
+    Tot_Tickets: exactSum(chosen.map(({ TicketCount }) => TicketCount)),
+    TotTicketCost: totalText(chosen.map(({ TicketCost }) => TicketCost)),
+  };
+}
+
+export function withTickets(
+  event: ListedEvent,
+  counts: TicketCounts,
+  holder?: TicketHolder,
+): TicketedEvent {
+  return {
+    ...event,
+    ...chosenTickets(event, counts),
+    ...(holder && {
+      TicketMemberKey: holder.Key,
+      TicketMemberName: `${holder.FirstName} ${holder.LastName}`,
+      TicketMemberClubKey: holder.ClubKey ?? '',
+    }),
+  };
+}
+
+function chosenCategory(
+  event: EventOnSale,
+  category: Keyed<TicketCategory>,
+  TicketCount: number,
+): ChosenCategory {
+  const hasOwnPrice = event.Cost !== undefined || event.Fee !== undefined;
+  const free = !event.Paid && category.Fee && !hasOwnPrice ? { Cost: 0, Fee: 0 } : undefined;
+  const priced = { ...category, Fee: category.Fee || 0, ...free };
+  const [cost, fee] = [priced.Cost, priced.Fee].map((amount) => decimal(amount) ?? new Big(0));
+  const count = event.Paid ? TicketCount : 0;
+  return {
+    ...priced,
+    TicketCount,
+    TicketFee: fee!.times(count).toNumber(),
+    TicketCost: cost!.plus(fee!).times(count).toNumber(),
+  };
+}
+
+/** What keeps the booking from going on; none where nothing does. */
+export function missingForTickets(event: TicketedEvent): string | undefined {
+  const { MinimumBooking, Tot_Tickets, TicketMemberKey } = event;
+  if (!TicketMemberKey) return 'Please select the member you are booking for';
+  if (!Tot_Tickets) return 'Please add the tickets';
+  return Tot_Tickets < Number(MinimumBooking ?? 0)
+    ? `Please add minimum ${MinimumBooking} tickets to continue`
+    : undefined;
+}

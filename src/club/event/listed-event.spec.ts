@@ -1,0 +1,70 @@
+import { openedEvent } from './event-details.ts';
+import { eventDays, featuredEvent, listedEvents } from './listed-event.ts';
+
+const fair = {
+  Key: 'fair',
+  EventName: 'Fair',
+  TitleImageUrl: '/fair.svg',
+  IsPublish: true,
+  EventStartDate: '2026-05-09',
+  EventEndDate: '2026-05-10',
+  StartTime: '14:30',
+  EndTime: '9:05',
+};
+
+it('prepares an event for its pages', () => {
+  const [event] = listedEvents([
+    {
+      ...fair,
+      MapLatitude: 51.5,
+      MapLongitude: '-0.9',
+      TicketType: { a: { TicketType: 'Entry' } },
+    },
+  ]);
+  expect(event).toMatchObject({
+    Key: 'fair',
+    StartTime: '02:30 PM',
+    EndTime: '09:05 AM',
+    StartDay: '09',
+    EndDayText: 'Sun',
+    isMultiDay: false,
+    MapUrl: expect.stringMatching(/\?q=51\.5,-0\.9$/),
+    TicketType: [{ Key: 'a', TicketType: 'Entry', Categories: [] }],
+    Sponsor: [],
+  });
+  expect(eventDays(event!)).toBe('Sat, May 09 - Sun, May 10');
+  const [oneDay] = listedEvents([{ ...fair, EventEndDate: fair.EventStartDate }]);
+  expect([oneDay?.isMultiDay, eventDays(oneDay!)]).toEqual([true, 'Sat, May 09']);
+});
+
+it('lists only published events, whatever else they lack', () => {
+  const events = [{ ...fair, IsPublish: false, IsTitleEvent: true }, 'none', { IsPublish: true }];
+  expect(listedEvents(events)).toMatchObject([{ StartDay: '', StartTime: '' }]);
+  expect(listedEvents(undefined)).toEqual([]);
+});
+
+const [one, two, marked, empty] = listedEvents([
+  { ...fair, Key: 'one' },
+  { ...fair, Key: 'two', IsTitleEvent: true },
+  { ...fair, Key: 'marked', IsTitleEvent: true },
+  { ...fair, Key: 'empty', IsTitleEvent: true, EventName: '', TitleImageUrl: '' },
+]);
+it.each([
+  { when: 'two are marked', events: [one!, two!, marked!], shown: 'marked' },
+  { when: 'none is marked', events: [one!], shown: 'one' },
+  { when: 'the marked one has nothing to show', events: [one!, empty!], shown: 'one' },
+  { when: 'there is none', events: [], shown: undefined },
+])('features $shown when $when', ({ events, shown }) => {
+  expect(featuredEvent(events)?.Key).toBe(shown);
+});
+
+it.each([
+  { costs: ['9.50', '10.00', '100.00'], from: 9.5, to: 100 },
+  { costs: [0, 8], from: 0, to: 8 },
+  { costs: [], from: undefined, to: undefined },
+])('has prices from $from to $to', ({ costs, from, to }) => {
+  const Categories = Object.fromEntries(costs.map((Cost, place) => [`c${place}`, { Cost }]));
+  const [event] = listedEvents([{ ...fair, TicketType: { a: { Categories }, b: {} } }]);
+  expect(openedEvent(event!)).toMatchObject({ TicketLabel: 'TICKETS', EventSummary: '' });
+  expect([openedEvent(event!).FromCost, openedEvent(event!).ToCost]).toEqual([from, to]);
+});

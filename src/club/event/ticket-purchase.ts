@@ -1,0 +1,98 @@
+import { inject, Injectable } from '@angular/core';
+import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';
+import { type SignedInPerson, SignedInMember } from '../member/signed-in-member.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import { ServicePayment } from '../payment/service-payment.ts';
+import { isBookingOver } from './booking-window.ts';
+import { eventsPath } from './event-record.ts';
+import { chosenTickets, countsOf, type TicketedEvent } from './event-tickets.ts';
+import { ticketTypes } from './ticket-types.ts';
+
+/** What a member books in the end. */
+export interface TicketOrder {
+  readonly event: TicketedEvent;
+  /** After discount and coupon, "72.00". */
+  readonly amount: string;
+  readonly comments: string;
+}
+
+/** Books tickets. The platform notes the booking, a paid one once the money is there. */
+@Injectable()
+export class TicketPurchase {
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly member = inject(SignedInMember).person;
+  private readonly navigation = inject(Navigation);
+  private readonly nest = inject(NestEvents);
+  private readonly overlays = inject(Overlays);
+  private readonly payment = inject(ServicePayment);
+  private readonly present = inject(PresentRecords);
+
+  async book(order: TicketOrder): Promise<void> {
+    const member = this.member();
+    if (!member || !(await this.isAsShown(order.event))) return;
+    const currency = this.currency()?.CurrencyCode ?? '';
+    const request = bookingRequest(order, member, currency);
+    if (request.source === 'test') {
+      const failure = 'Something went wrong, Please try again';
+      return this.payment.byCard(() => this.nest.checkout(request), [], failure);
+    }
+    await this.payment.withoutCard(() => this.nest.bookFree(request), {
+      success: 'Payment is successful',
+      successLook: { duration: 3000 },
+      failure: 'There is some problem, Please try again',
+      isFree: true,
+    });
+  }
+
+  /** The page can be hours old. If the event has changed, the member has been told, and begins anew. */
+  private async isAsShown(event: TicketedEvent): Promise<boolean> {
+    const path = `${eventsPath(event.ParentClubKey)}/${event.Key}`;
+    const fields = ['IsPublish', 'BookingUntil', 'TicketType'];
+    const now = await this.present.read<unknown>(fields.map((field) => `${path}/${field}`));
+    if (!now) return false;
+    const [IsPublish, BookingUntil, types] = now;
+    const isOnSale = IsPublish === true && !isBookingOver({ BookingUntil: BookingUntil as string });
+    const present = { ...event, TicketType: ticketTypes(types) };
+    const { TotTicketCost } = chosenTickets(present, countsOf(event.TicketType));
+    if (isOnSale && TotTicketCost === event.TotTicketCost) return true;
+    const why = isOnSale
+      ? 'The prices of these tickets have changed. Please choose them again.'
+      : 'There are no more tickets for this event.';
+    this.overlays.toast(why, { kind: 'error', duration: 5000 });
+    await this.navigation.reset();
+    return false;
+  }
+}
+
+/** No card can be charged nothing: what has come down to that is booked as a free event is. */
+export function bookingRequest(
+  { event, amount, comments }: TicketOrder,
+  member: SignedInPerson,
+  currency: string,
+): EventBookingRequest {
+  const isFree = !event.Paid || !(Number(amount) > 0);
+  return {
+    amount: isFree ? 0 : amount,
+    description: `${member.name}:${event.EventName}`,
+    currency,
+    source: isFree ? 'tok_free' : 'test',
+    memberKey: member.memberKey,
+    parentclubKey: event.ParentClubKey,
+    clubKey: event.VenueKey ?? '',
+    ticketMemberKey: event.TicketMemberKey ?? '',
+    ticketMemberName: event.TicketMemberName ?? '',
+    activityKey: event.PaymentActivityKey || 'free',
+    setupKey: event.PaymentKey || 'free',
+    memberclubKey: member.clubKey,
+    selectedEvent: {
+      ...event,
+      ...(isFree && { TotTicketCost: 0 }),
+      AfterDiscCost: isFree ? 0 : amount,
+      IsCouponCodeApplied: false,
+      Comments: comments,
+    },
+  };
+}

@@ -1,0 +1,26 @@
+import { records, text } from '../../services/cloud/read-record.ts';
+import type { TicketCategory, TicketTypeRecord } from './event-record.ts';
+
+export type Keyed<Entry> = Entry & { readonly Key: string };
+
+/** A kind of ticket with its categories, as the pages hand them on. */
+export interface TicketType extends Omit<TicketTypeRecord, 'Categories'> {
+  readonly Key: string;
+  readonly Categories: readonly Keyed<TicketCategory>[];
+}
+
+export function ticketTypes(types: unknown): TicketType[] {
+  return keyedList<TicketTypeRecord>(types).map((type) => ({
+    ...type,
+    TicketType: text(type.TicketType),
+    Categories: keyedList<TicketCategory>(type.Categories).map((category) => ({
+      ...category,
+      Category: text(category.Category),
+    })),
+  }));
+}
+
+/** Each entry with the key that it lies under. */
+export function keyedList<Entry extends object>(entries: unknown): Keyed<Entry>[] {
+  return Object.entries(records<Entry>(entries)).map(([Key, entry]) => ({ ...entry, Key }));
+}

@@ -1,0 +1,73 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { quizNight } from '../../../testing/club-event.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { EventDetailsPage } from './event-details.ts';
+
+const service = `POST ${clubSettings.production.nestURL}/events`;
+
+let club: PayingFamily;
+let page: ComponentFixture<EventDetailsPage>;
+
+const element = () => page.nativeElement as HTMLElement;
+
+async function open(events: unknown, caption: unknown = {}) {
+  const sent = answerRequests({
+    [`${service}/getcaption`]: caption,
+    [`${service}/history`]: events,
+  });
+  page = TestBed.createComponent(EventDetailsPage);
+  await settled(page);
+  return sent;
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+});
+
+it('lists the published events, and opens the featured one and any other', async () => {
+  const fair = { ...quizNight, EventName: 'Fair', IsTitleEvent: true };
+  const draft = { ...quizNight, EventName: 'Draft', IsPublish: false };
+  const sent = await open({
+    events: [{ ...quizNight, Key: 'quiz' }, draft, { ...fair, Key: 'fair' }],
+  });
+  expect(sent.map(({ body }) => body)).toEqual([
+    { ParentClubKey: 'pc' },
+    { parentCLubKey: 'pc', loggedInType: 'admin', loggedInKey: '', filterType: 'present' },
+  ]);
+  const cards = [...element().querySelectorAll<HTMLElement>('.card')];
+  expect(cards.map((card) => card.querySelector('.who b')?.textContent)).toEqual([
+    'Fair',
+    'Quiz',
+    'Fair',
+  ]);
+  cards[0]!.click();
+  cards[1]!.click();
+  expect(club.opened).toMatchObject([
+    ['EventfulldetsPage', { eventdets: { Key: 'fair' } }],
+    ['EventfulldetsPage', { eventdets: { Key: 'quiz' } }],
+  ]);
+});
+
+it.each([
+  { caption: {}, says: "What's New Checkout the events" },
+  {
+    caption: { a: { CaptionHeader: 'Soon', CaptionSubHeader: 'Be there' } },
+    says: 'Soon Be there',
+  },
+])('stands under "$says"', async ({ caption, says }) => {
+  await open({}, caption);
+  expect(element().querySelector('h2')?.textContent.replace(/\s+/g, ' ').trim()).toBe(says);
+  expect(element().textContent).toContain('No events');
+});
+
+it('offers to try again when the club does not answer', async () => {
+  allowFailure('A read was refused');
+  await open(new Error('No connection'));
+  expect(element().textContent).toContain('The club does not answer');
+});

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ClubEvents } from '../../../club/event/club-events.ts';
+import { eventDays, featuredEvent, type ListedEvent } from '../../../club/event/listed-event.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
+
+/** What the club has on: one event in large, then all of them. */
+@Component({
+  selector: 'club-event-details',
+  imports: [EmptyList, Icon, PageHeader, Picture],
+  templateUrl: './event-details.html',
+  styleUrl: './event-details.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EventDetailsPage {
+  /** The stack that holds the tab bar; a menu passes none. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly allEvents = inject(ClubEvents);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+
+  protected readonly caption = liveRead(
+    () => this.member && this.allEvents.caption(this.member.parentClubKey),
+  );
+  protected readonly events = liveRead(
+    () => this.member && this.allEvents.toCome(this.member.parentClubKey),
+  );
+  protected readonly featured = computed(() => featuredEvent(this.events() ?? []));
+
+  protected readonly daysOf = eventDays;
+
+  protected gotoDets(event: ListedEvent): void {
+    void (this.rootNavCtrl() ?? this.navigation).push('EventfulldetsPage', { eventdets: event });
+  }
+}

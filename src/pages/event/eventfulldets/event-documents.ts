@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type { EventPolicies } from '../../../club/event/event-details.ts';
+import type { EventDocument } from '../../../club/event/event-record.ts';
+import { OtherApps } from '../../../phone/other-apps.ts';
+import { webAddress } from '../../../phone/web-address.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { text } from '../../../services/cloud/read-record.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** The terms of an event and its documents, which open outside of the app. */
+@Component({
+  selector: 'club-event-documents',
+  imports: [Icon],
+  template: `
+    <h2>Additional Documents</h2>
+    @if (of().title; as title) {
+      <p>
+        <b>{{ title }}</b>
+      </p>
+    }
+    @if (of().description; as description) {
+      <p [innerHTML]="description"></p>
+    }
+    <ul>
+      @for (document of of().documents; track $index) {
+        <li>
+          @if (kindOf(document); as kind) {
+            <button
+              type="button"
+              class="icon-button round"
+              [attr.aria-label]="kind.name + ' ' + ($index + 1)"
+              (click)="viewDocument(document)"
+            >
+              <club-icon [name]="kind.icon" />
+            </button>
+          }
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    b {
+      font-weight: 600;
+    }
+
+    ul {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 10px;
+      margin: 0 0 var(--gap);
+      padding: 0;
+      list-style: none;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EventDocuments {
+  readonly of = input.required<EventPolicies>();
+
+  private readonly apps = inject(OtherApps);
+  private readonly overlays = inject(Overlays);
+
+  /** None for what is no document. */
+  protected kindOf({ FileType }: EventDocument) {
+    switch (text(FileType).toLowerCase()) {
+      case 'pdf':
+        return { icon: 'note', name: 'PDF' } as const;
+      case 'jpg':
+      case 'jpeg':
+        return { icon: 'picture', name: 'Picture' } as const;
+      default:
+        return undefined;
+    }
+  }
+
+  protected viewDocument({ DownloadUrl }: EventDocument): void {
+    const address = webAddress(DownloadUrl);
+    const isOpened = address !== undefined && this.apps.open(address);
+    this.overlays.toast(isOpened ? 'File opened' : 'File open failed', {
+      kind: isOpened ? 'success' : 'error',
+      duration: 2500,
+    });
+  }
+}

@@ -1,0 +1,154 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { listedEvents } from '../../../club/event/listed-event.ts';
+import { OtherApps } from '../../../phone/other-apps.ts';
+import { quizNight } from '../../../testing/club-event.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { EventfulldetsPage } from './eventfulldets.ts';
+
+const geocoding = `POST ${clubSettings.production.nestURL}/location/getplacedetails`;
+const found = (lat?: number, lng?: number) => ({
+  status: 200,
+  type: 'SUCCESS',
+  data: [{ clubKey: 'clubhouse', MapDetails: { location: { lat, lng } } }],
+});
+
+let club: PayingFamily;
+let page: ComponentFixture<EventfulldetsPage>;
+let pages: ShownPage[];
+let documents: string[];
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const button = (name: string) =>
+  [...element().querySelectorAll<HTMLButtonElement>('button')].find((one) =>
+    `${one.ariaLabel} ${one.textContent}`.includes(name),
+  );
+
+async function open(changes: object = {}, answer: unknown = found()): Promise<void> {
+  sent = answerRequests({ [geocoding]: answer });
+  const [event] = listedEvents([{ Key: 'quiz', ...quizNight, ...changes }]);
+  page = TestBed.createComponent(EventfulldetsPage);
+  page.componentRef.setInput('eventdets', event);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  // The map itself is drawn when it is scrolled into view, which a test's browser knows nothing of.
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      observe() {}
+      unobserve() {}
+      disconnect() {}
+    },
+  );
+  club = new PayingFamily();
+  [pages, documents] = [[], []];
+  const apps = { open: (address: string) => documents.push(address) > 0 };
+  TestBed.configureTestingModule({
+    providers: [...club.providers, pagesInto(pages), { provide: OtherApps, useValue: apps }],
+  });
+  await club.signIn();
+});
+
+const position = { MapLatitude: 51.5, MapLongitude: -0.9 };
+it.each([
+  { when: 'the event has one', event: position, asked: 0, record: null, map: true },
+  {
+    when: 'the club knows the place',
+    record: { City: 'Reading', ...position },
+    asked: 0,
+    map: true,
+  },
+  {
+    when: 'it is looked up',
+    record: { City: 'Reading' },
+    answer: found(51.5, -0.9),
+    asked: 1,
+    kept: { City: 'Reading', ...position },
+    map: true,
+  },
+  {
+    when: 'the club has no such place',
+    answer: found(51.5, -0.9),
+    asked: 1,
+    kept: position,
+    map: true,
+  },
+  { when: 'nobody knows it', answer: found(), asked: 1, map: false },
+  { when: 'the event names no place', event: { LocationKey: '' }, asked: 0, map: false },
+])(
+  'has a map: $map, when $when',
+  async ({ event, record = null, answer, asked, kept = record, map }) => {
+    club.database.records.write('Location/pc/clubhouse', record);
+    await open(event, answer);
+    expect(sent).toHaveLength(asked);
+    expect(club.read('Location/pc')).toEqual(kept && { clubhouse: kept });
+    expect(button('Directions to Clubhouse') !== undefined).toBe(map);
+    button('Directions to Clubhouse')?.click();
+    expect(pages.map(({ address }) => address)).toEqual(
+      map ? [expect.stringMatching(/\?q=51\.5,-0\.9$/)] : [],
+    );
+  },
+);
+
+it('applies the markup of a text, but no script', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await open({
+    EventSummary: '<b>Six</b> rounds\n<img src=x onerror="alert(1)"><script>alert(2)</script>',
+  });
+  const summary = element().querySelector('club-read-more div')!;
+  expect(summary.innerHTML).toBe('<b>Six</b> rounds<br><img src="x">');
+});
+
+it.each([
+  { length: 120, links: 0 },
+  { length: 121, links: 1 },
+])('of $length characters there is more to read: $links', async ({ length, links }) => {
+  await open({ EventDesc: 'a'.repeat(length) });
+  expect(element().querySelectorAll('club-read-more .link')).toHaveLength(links);
+});
+
+it('opens documents and links, and leads to the tickets', async () => {
+  const pdf = (DownloadUrl: string) => ({ DownloadUrl, FileType: 'pdf' });
+  await open({
+    Policy: {
+      a: { PolicyTitle: 'Rules', x: pdf('https://qrn.example/a'), y: pdf('javascript:1') },
+    },
+    IsTwitterAvail: true,
+    Twitter: 'https://twitter.example/qrn',
+    Website: 'https://qrn.example',
+  });
+  expect(element().querySelectorAll('club-event-documents li')).toHaveLength(3);
+  button('PDF 2')?.click();
+  button('PDF 3')?.click();
+  expect(documents).toEqual(['https://qrn.example/a']);
+  expect(button('Website')).toBeUndefined();
+  button('Twitter')?.click();
+  expect(pages.map(({ address }) => address)).toEqual(['https://twitter.example/qrn']);
+  button('TICKETS')?.click();
+  expect(club.opened).toMatchObject([
+    ['TicketselectionPage', { eventinfo: { Key: 'quiz', FromCost: 20, ToCost: 40 } }],
+  ]);
+});
+
+it.each([
+  { until: new Date(Date.now() - 60_000).toISOString(), isOver: true },
+  { until: new Date(Date.now() + 600_000).toISOString(), isOver: false },
+  { until: undefined, isOver: false },
+  { until: 'soon', isOver: false },
+])('with tickets until $until the booking is over: $isOver', async ({ until, isOver }) => {
+  await open({ BookingUntil: until });
+  expect(button('TICKETS')?.disabled).toBe(isOver);
+  expect(element().textContent.includes('*Tickets not available')).toBe(isOver);
+});
+
+it('opens without an event', async () => {
+  page = TestBed.createComponent(EventfulldetsPage);
+  await settled(page);
+  expect(element().textContent).toContain('No event chosen');
+});

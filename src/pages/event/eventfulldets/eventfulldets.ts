@@ -1,0 +1,76 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { isBookingOver } from '../../../club/event/booking-window.ts';
+import { eventPolicies, openedEvent } from '../../../club/event/event-details.ts';
+import { EventPlaces } from '../../../club/event/event-places.ts';
+import { eventDays, type ListedEvent } from '../../../club/event/listed-event.ts';
+import { hasPosition } from '../../../club/venue/venue-positions.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PlaceMap } from '../../../widgets/map/place-map.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
+import { EventDocuments } from './event-documents.ts';
+import { ReadMore } from './read-more.ts';
+
+/** One event in full, with the way to its tickets. */
+@Component({
+  selector: 'club-eventfulldets',
+  imports: [Amount, EmptyList, EventDocuments, Icon, PageHeader, Picture, PlaceMap, ReadMore],
+  templateUrl: './eventfulldets.html',
+  styleUrl: './eventfulldets.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EventfulldetsPage {
+  readonly eventdets = input<ListedEvent>();
+
+  private readonly browser = inject(InAppBrowser);
+  private readonly navigation = inject(Navigation);
+  private readonly places = inject(EventPlaces);
+
+  private readonly place = liveRead(() => {
+    const event = this.eventdets();
+    return event && this.places.of(event);
+  });
+  protected readonly event = computed(() => {
+    const event = this.eventdets();
+    return event && openedEvent(event, this.place());
+  });
+
+  protected readonly days = computed(() => eventDays(this.eventdets()!));
+  protected readonly times = computed(() =>
+    [this.eventdets()?.StartTime, this.eventdets()?.EndTime].filter(Boolean).join(' - '),
+  );
+  protected readonly address = computed(() => {
+    const { City, Address1, Address2, PostCode } = this.event() ?? {};
+    return City && [City, Address1, Address2, PostCode].filter(Boolean).join(', ');
+  });
+  protected readonly position = computed(() => {
+    const event = this.event();
+    if (!event || !hasPosition(event)) return undefined;
+    return { latitude: event.MapLatitude, longitude: event.MapLongitude };
+  });
+  protected readonly policies = computed(() => eventPolicies(this.eventdets() ?? {}));
+  protected readonly isBookingDateExp = computed(() => isBookingOver(this.eventdets() ?? {}));
+  protected readonly links = computed(() => {
+    const event = this.eventdets();
+    const all = [
+      { name: 'Facebook', icon: 'facebook', isOn: event?.IsFacebookAvail, at: event?.Facebook },
+      { name: 'Instagram', icon: 'instagram', isOn: event?.IsInstagramAvail, at: event?.Instagram },
+      { name: 'Twitter', icon: 'twitter', isOn: event?.IsTwitterAvail, at: event?.Twitter },
+      { name: 'Website', icon: 'website', isOn: event?.IsWebsiteAvail, at: event?.Website },
+    ] as const;
+    return all.filter(({ isOn }) => isOn === true);
+  });
+
+  protected openPage(address: string | undefined): void {
+    this.browser.open(address ?? '');
+  }
+
+  protected gotoTickets(): void {
+    void this.navigation.push('TicketselectionPage', { eventinfo: this.event() });
+  }
+}

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+
+/** So long that two lines don't hold it. */
+const LONG = 120;
+
+/** A text with markup, of which the first two lines show until the member wants to read on. */
+@Component({
+  selector: 'club-read-more',
+  template: `
+    <div [class.short]="!isWhole()" [innerHTML]="text()"></div>
+    @if (isLong()) {
+      <button
+        type="button"
+        class="link"
+        [attr.aria-expanded]="isWhole()"
+        (click)="isWhole.set(!isWhole())"
+      >
+        {{ isWhole() ? 'Read Less...' : 'Read More...' }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+
+    .short {
+      display: -webkit-box;
+      overflow: hidden;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
+    }
+
+    .link {
+      margin: -6px -8px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReadMore {
+  readonly text = input.required<string>();
+
+  protected readonly isWhole = signal(false);
+  protected readonly isLong = computed(() => this.text().length > LONG);
+}

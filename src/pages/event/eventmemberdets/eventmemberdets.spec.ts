@@ -1,0 +1,61 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { EventmemberdetsPage } from './eventmemberdets.ts';
+
+const entry = {
+  Key: 'one',
+  EventKey: 'quiz',
+  MemberKey: 'sam',
+  ParentClubKey: 'pc',
+  EventName: 'Quiz',
+  StartDate: '2021-03-05',
+  EndDate: '2021-03-05',
+  StartTime: '19:30',
+  EndTime: '10:30 PM',
+  TransactionNo: 'own',
+};
+const path = 'Events/Admin/pc/quiz/Member/sam/one';
+const line = { Category: 'Adult', TicketCount: 2, TicketCost: '20.00' };
+const booking = {
+  AmountPaid: '36.00',
+  Discount: '4.00',
+  TransactionDate: '2021-03-01',
+  TicketType: { a: { TicketType: 'Entry', x: line } },
+};
+
+let club: PayingFamily;
+let page: ComponentFixture<EventmemberdetsPage>;
+
+const texts = (selector: string) =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map((one) =>
+    one.textContent.replace(/\s+/g, ' ').trim(),
+  );
+
+async function open(): Promise<void> {
+  page = TestBed.createComponent(EventmemberdetsPage);
+  page.componentRef.setInput('eventdets', entry);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+});
+
+it('shows the tickets and their payment as the club has noted them', async () => {
+  club.database.records.write(path, booking);
+  await open();
+  expect(texts('.money > *')).toEqual(['05-Mar-21', 'Start: 07:30 PM', 'End: 10:30 PM']);
+  expect(texts('td')).toEqual(['2 x £20.00', '£40.00']);
+  expect(texts('dd')).toEqual(['£40.00', '£4.00', '£36.00', '01-Mar', '']);
+  club.database.records.write(`${path}/TransactionNo`, 'T1');
+  await settled(page);
+  expect([texts('td'), texts('dd').at(-1)]).toEqual([['2 x £20.00', '£40.00'], 'T1']);
+});
+
+it('keeps its own number when the event is gone', async () => {
+  await open();
+  expect([texts('td'), texts('dd')]).toEqual([[], ['£0.00', '', '', '', 'own']]);
+});

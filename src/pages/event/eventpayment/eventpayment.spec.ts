@@ -1,0 +1,190 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { withTickets } from '../../../club/event/event-tickets.ts';
+import { listedEvents } from '../../../club/event/listed-event.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { quizNight } from '../../../testing/club-event.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { EventpaymentPage } from './eventpayment.ts';
+
+const service = `POST ${clubSettings.production.nestURL}/events`;
+const discount = {
+  DiscountAvail: true,
+  DiscountValidUntil: addDays(today(), 2),
+  DiscountPercentage: 10,
+  DiscountAmt: 0,
+};
+const coupon = {
+  IsCouponCodeAvail: true,
+  CouponValidUntil: addDays(today(), 2),
+  CouponCode: 'Thanks',
+  CouponCodeVal: 5,
+  CouponCodePercen: 0,
+  CouponTimesAllowed: 1,
+  AllowCouponDiscount: true,
+};
+const free = { Paid: false, PaymentActivityKey: undefined, PaymentKey: '' };
+
+let club: PayingFamily;
+let page: ComponentFixture<EventpaymentPage>;
+let pages: ShownPage[];
+let sent: readonly SentRequest[];
+let answer: boolean;
+
+const element = () => page.nativeElement as HTMLElement;
+const foot = () => element().querySelector<HTMLButtonElement>('.foot .button')!;
+const shown = () => foot().textContent.replace(/\s+/g, ' ').trim();
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+const fields = (place = 0) => new URLSearchParams(sent[place]?.body as string);
+
+async function open(changes: object = {}, answers: unknown = { status: 200 }): Promise<void> {
+  sent = answerRequests({
+    [`${service}/eventPaymentsession`]: answers,
+    [`${service}/paybystripeconnect`]: answers,
+  });
+  const record = { ...quizNight, ...changes };
+  club.database.records.write('Events/Admin/pc/quiz', JSON.parse(JSON.stringify(record)));
+  const [event] = listedEvents([{ Key: 'quiz', ...record }]);
+  const holder = { Key: 'leo', FirstName: 'Leo', LastName: 'Hartley', ClubKey: 'riverside' };
+  const counts = { 'entry/adult': 2, 'entry/child': 1 };
+  page = TestBed.createComponent(EventpaymentPage);
+  page.componentRef.setInput('eventinfo', withTickets(event!, counts, holder));
+  await settled(page);
+}
+
+async function enter(code: string): Promise<void> {
+  const field = element().querySelector('input')!;
+  field.value = code;
+  field.dispatchEvent(new Event('input'));
+  element().querySelector<HTMLElement>('.coupon .button')!.click();
+  await settled(page);
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  [pages, answer] = [[], true];
+  TestBed.configureTestingModule({ providers: [...club.providers, pagesInto(pages)] });
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => answer);
+  await club.signIn();
+});
+
+it('pays what is left after discount and coupon on the card page', async () => {
+  await open({ ...discount, ...coupon }, { status: 200, data: { sessionId: '7' } });
+  expect(shown()).toBe('Book Now £90.00');
+  await enter('thanks');
+  expect([toasts(), shown()]).toEqual([
+    ['You might entered the wrong coupon code'],
+    'Book Now £90.00',
+  ]);
+  await enter('Thanks');
+  expect([shown(), element().querySelector('.coupon')]).toEqual(['Book Now £85.00', null]);
+  const comments = element().querySelector('textarea')!;
+  comments.value = 'No nuts';
+  comments.dispatchEvent(new Event('input'));
+
+  foot().click();
+  await vi.waitFor(() =>
+    expect(pages.map(({ address }) => address)).toEqual(['/card-payment/#/stripe/7']),
+  );
+  expect(Object.fromEntries(fields())).toMatchObject({
+    amount: '85.00',
+    description: 'Sam Hartley:Quiz',
+    currency: 'GBP',
+    source: 'test',
+    memberKey: 'sam',
+    parentclubKey: 'pc',
+    clubKey: 'riverside',
+    ticketMemberKey: 'leo',
+    activityKey: 'tennis',
+    setupKey: 'card',
+    'selectedEvent[AfterDiscCost]': '85.00',
+    'selectedEvent[IsCouponCodeApplied]': 'false',
+    'selectedEvent[Comments]': 'No nuts',
+    'selectedEvent[TicketType][0][Categories][0][TicketCount]': '2',
+  });
+  expect(club.opened).toEqual([]);
+  pages[0]!.close();
+  await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
+});
+
+it('takes no tap before the earlier bookings are known, and no coupon without them', async () => {
+  club.database.online = false;
+  await open({ ...discount, ...coupon });
+  expect(foot().disabled).toBe(true);
+  allowFailure('The earlier bookings are not known');
+  club.database.refusedReads = ['Events/Admin/pc/quiz/Member'];
+  club.database.online = true;
+  await settled(page);
+  expect([foot().disabled, shown(), element().querySelector('.coupon')]).toEqual([
+    false,
+    'Book Now £90.00',
+    null,
+  ]);
+});
+
+it.each([
+  { what: 'a free event', changes: free, keys: 'free' },
+  {
+    what: 'what a discount has made free',
+    changes: { ...discount, DiscountPercentage: 100 },
+    keys: 'card',
+  },
+])('books $what without a card', async ({ changes, keys }) => {
+  await open(changes, { status: 200, type: 'SUCCESS' });
+  foot().click();
+  await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
+  expect(toasts()).toEqual(['Payment is successful']);
+  expect(Object.fromEntries(fields())).toMatchObject({
+    amount: '0',
+    source: 'tok_free',
+    setupKey: keys,
+    'selectedEvent[AfterDiscCost]': '0',
+    'selectedEvent[TotTicketCost]': '0',
+  });
+});
+
+const notStarted = 'Something went wrong, Please try again';
+const notBooked = 'There is some problem, Please try again';
+it.each([
+  { changes: {}, answers: { status: 200 }, says: notStarted },
+  { changes: {}, answers: { status: 500 }, says: notStarted },
+  { changes: {}, answers: new Error('No connection'), says: notStarted },
+  { changes: free, answers: { status: 200, type: 'ERROR', message: 'Sold out' }, says: 'Sold out' },
+  { changes: free, answers: new Error('No connection'), says: notBooked },
+])('stays and says "$says" after $answers', async ({ changes, answers, says }) => {
+  if (answers instanceof Error) {
+    allowFailure(changes === free ? 'The payment was not confirmed' : 'No checkout session');
+  }
+  await open(changes, answers);
+  const before = shown();
+  foot().click();
+  await vi.waitFor(() => expect(toasts()).toEqual([says]));
+  await settled(page);
+  expect([club.opened, pages, shown()]).toEqual([[], [], before]);
+});
+
+it.each([
+  { when: 'the price has changed', path: 'TicketType/entry/Categories/adult/Cost', value: '41.00' },
+  { when: 'the event has been taken back', path: 'IsPublish', value: false },
+  { when: 'the booking is over', path: 'BookingUntil', value: addDays(today(), -2) },
+])('sends nothing and begins anew when $when', async ({ path, value }) => {
+  await open();
+  club.database.records.write(`Events/Admin/pc/quiz/${path}`, value);
+  foot().click();
+  await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
+  expect(sent).toEqual([]);
+});
+
+it('sends nothing after a no', async () => {
+  answer = false;
+  await open();
+  foot().click();
+  await settled(page);
+  expect(sent).toEqual([]);
+});

@@ -1,0 +1,114 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { catchError, map, type Observable, of, startWith, switchMap } from 'rxjs';
+import {
+  bookingPrice,
+  couponReduction,
+  type EarlierBookings,
+  hasCoupon,
+  reduced,
+  type Reduction,
+} from '../../../club/event/booking-price.ts';
+import { ClubEvents } from '../../../club/event/club-events.ts';
+import type { TicketedEvent } from '../../../club/event/event-tickets.ts';
+import { TicketPurchase } from '../../../club/event/ticket-purchase.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+
+interface Earlier {
+  /** Whether it is known, or known that it can't be. */
+  readonly isAsked: boolean;
+  readonly bookings?: EarlierBookings | null;
+}
+
+/** What the chosen tickets cost after discount and coupon, and the button that books them. */
+@Component({
+  selector: 'club-eventpayment',
+  imports: [Amount, EmptyList, Field, PageHeader, TextArea],
+  providers: [ServicePayment, TicketPurchase],
+  templateUrl: './eventpayment.html',
+  styleUrl: './eventpayment.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class EventpaymentPage {
+  readonly eventinfo = input<TicketedEvent>();
+  /** The event says the same in `Tot_Tickets`. */
+  readonly TicketsCount = input<number>();
+
+  private readonly events = inject(ClubEvents);
+  private readonly member = inject(SignedInMember).person();
+  private readonly overlays = inject(Overlays);
+  private readonly purchase = inject(TicketPurchase);
+
+  private readonly earlier = toSignal(
+    toObservable(this.eventinfo).pipe(switchMap((event) => this.earlierBookings(event))),
+    { initialValue: { isAsked: false } as Earlier },
+  );
+  /** None until it is known whether a coupon can be used: nobody pays too much by a quick tap. */
+  protected readonly price = computed(() => {
+    const [event, { isAsked, bookings }] = [this.eventinfo(), this.earlier()];
+    return event && isAsked ? bookingPrice(event.TotTicketCost, event, bookings) : undefined;
+  });
+  /** What the entered coupon takes off; null for one that takes off nothing. */
+  protected readonly coupon = linkedSignal<unknown, Reduction | null | undefined>({
+    source: this.price,
+    computation: () => undefined,
+  });
+  protected readonly amount = computed(() => {
+    const price = this.price();
+    return price ? reduced(price.amount, this.coupon() ?? undefined) : undefined;
+  });
+  protected readonly couponCode = signal('');
+  protected readonly comments = signal('');
+
+  protected applyCoupon(event: TicketedEvent): void {
+    const code = this.couponCode();
+    if (!code) return this.tellCoupon('Please enter the coupon code');
+    if (code !== String(event.CouponCode)) {
+      return this.tellCoupon('You might entered the wrong coupon code');
+    }
+    this.coupon.set(couponReduction(this.amount(), event) ?? null);
+    this.overlays.toast('Coupon applied successfully', { duration: 3000 });
+  }
+
+  protected readonly book = oneAtATime(async () => {
+    const [event, amount] = [this.eventinfo(), this.amount()];
+    if (!event || amount === undefined) return;
+    const isSure = event.Paid
+      ? this.overlays.confirm('Payment', 'Are you sure want to pay?')
+      : this.overlays.confirm('', 'Are you sure want to continue?');
+    if (!(await isSure)) return;
+    await this.purchase.book({ event, amount, comments: this.comments() });
+  });
+
+  private earlierBookings(event: TicketedEvent | undefined): Observable<Earlier> {
+    if (!event || !this.member || !hasCoupon(event)) return of({ isAsked: true });
+    return this.events.earlierBookings(event, this.member.memberKey).pipe(
+      map((bookings): Earlier => ({ isAsked: true, bookings })),
+      catchError((refusal: unknown) => {
+        console.error('The earlier bookings are not known', refusal);
+        return of({ isAsked: true });
+      }),
+      startWith({ isAsked: false }),
+    );
+  }
+
+  private tellCoupon(fault: string): void {
+    this.overlays.toast(fault, { kind: 'error', duration: 3000 });
+  }
+}

@@ -1,0 +1,75 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { openedEvent } from '../../../club/event/event-details.ts';
+import { listedEvents } from '../../../club/event/listed-event.ts';
+import { quizNight } from '../../../testing/club-event.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { TicketselectionPage } from './ticketselection.ts';
+
+let club: PayingFamily;
+let page: ComponentFixture<TicketselectionPage>;
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () => [...document.querySelectorAll('.toast')].map((one) => one.textContent);
+
+async function tap(...names: string[]): Promise<void> {
+  for (const name of names) {
+    const [category, deed] = name.split(' ');
+    const group = element().querySelector(`[aria-label=${category}]`);
+    group?.querySelector<HTMLElement>(`[aria-label$=${deed}]`)?.click();
+    await settled(page);
+  }
+}
+
+async function open(): Promise<void> {
+  const [event] = listedEvents([{ Key: 'quiz', ...quizNight }]);
+  page = TestBed.createComponent(TicketselectionPage);
+  page.componentRef.setInput('eventinfo', openedEvent(event!));
+  await settled(page);
+}
+
+beforeEach(async () => {
+  club = new PayingFamily();
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+});
+
+it('hands on the chosen tickets with who they are for', async () => {
+  await open();
+  await tap('Adult more', 'Adult more', 'Adult more', 'Child more', 'Adult less', 'Child more');
+  expect(toasts()).toEqual(['no more adult tickets available']);
+  expect(element().querySelector('.foot')?.textContent).toMatch(/3 tickets\s+£80\.00/);
+  element().querySelector<HTMLElement>('.foot .button')?.click();
+  expect(club.opened).toMatchObject([
+    [
+      'EventpaymentPage',
+      {
+        TicketsCount: 3,
+        eventinfo: {
+          Key: 'quiz',
+          TicketMemberKey: 'sam',
+          TicketMemberName: 'Sam Hartley',
+          TotTicketCost: '80.00',
+          TicketType: [{ Categories: [{ TicketCount: 1 }, { TicketCount: 2 }] }],
+        },
+      },
+    ],
+  ]);
+});
+
+it('goes on for nobody who is not chosen', async () => {
+  const leo = { FirstName: 'Leo', LastName: 'Hartley', ClubKey: 'riverside' };
+  club.database.records.write('Member/pc/riverside/sam/FamilyMember', { leo });
+  await open();
+  await tap('Adult more');
+  const goOn = () => element().querySelector<HTMLElement>('.foot .button')?.click();
+  goOn();
+  expect(toasts()).toEqual(['Please select the member you are booking for']);
+  const select = element().querySelector('select')!;
+  select.value = 'leo';
+  select.dispatchEvent(new Event('change'));
+  await settled(page);
+  goOn();
+  const who = { TicketMemberName: 'Leo Hartley', TicketMemberClubKey: 'riverside' };
+  expect(club.opened).toMatchObject([['EventpaymentPage', { eventinfo: who }]]);
+});

@@ -1,0 +1,94 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import type { OpenedEvent } from '../../../club/event/event-details.ts';
+import {
+  categoryPath,
+  type ChosenCategory,
+  missingForTickets,
+  type TicketCounts,
+  type TicketHolder,
+  whyNoMore,
+  withTickets,
+} from '../../../club/event/event-tickets.ts';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+
+/** For whom the tickets are, and how many of each kind. */
+@Component({
+  selector: 'club-ticketselection',
+  imports: [Amount, EmptyList, Icon, PageHeader, Select],
+  templateUrl: './ticketselection.html',
+  styleUrl: './ticketselection.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketselectionPage {
+  readonly eventinfo = input<OpenedEvent>();
+
+  private readonly member = inject(SignedInMember).person();
+  private readonly members = inject(Family);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly family = liveRead(() => this.member && this.members.members(this.member));
+  private readonly people = computed((): TicketHolder[] =>
+    (this.family() ?? []).map(({ key, record }) => ({ ...record, Key: key })),
+  );
+  protected readonly options = computed(() =>
+    this.people().map((person) => ({ value: person.Key, label: fullName(person) })),
+  );
+  /** Who has no family books for nobody else. */
+  protected readonly memberKey = linkedSignal<readonly TicketHolder[], string>({
+    source: this.people,
+    computation: (people, before) =>
+      before?.value || (people.length === 1 ? (people[0]?.Key ?? '') : ''),
+  });
+
+  private readonly counts = signal<TicketCounts>({});
+  protected readonly event = computed(() => {
+    const event = this.eventinfo();
+    const holder = this.people().find(({ Key }) => Key === this.memberKey());
+    return event && withTickets(event, this.counts(), holder);
+  });
+
+  protected addTicket(type: { Key: string }, category: ChosenCategory): void {
+    const { Tot_Tickets: ofAll, Capacity } = this.event()!;
+    const chosen = { ofCategory: category.TicketCount, ofAll };
+    const refusal = whyNoMore({ Capacity }, category, chosen);
+    if (refusal) return this.overlays.toast(refusal, { kind: 'error', duration: 2500 });
+    this.choose(type, category, category.TicketCount + 1);
+  }
+
+  protected removeTicket(type: { Key: string }, category: ChosenCategory): void {
+    this.choose(type, category, Math.max(category.TicketCount - 1, 0));
+  }
+
+  protected gotoDiscounts(): void {
+    const event = this.event();
+    const missing = event && missingForTickets(event);
+    if (missing) return this.overlays.toast(missing, { kind: 'error', duration: 3000 });
+    void this.navigation.push('EventpaymentPage', {
+      eventinfo: event,
+      TicketsCount: event?.Tot_Tickets,
+    });
+  }
+
+  private choose(type: { Key: string }, category: ChosenCategory, count: number): void {
+    this.counts.update((counts) => ({ ...counts, [categoryPath(type, category)]: count }));
+  }
+}
