@@ -54,7 +54,20 @@ export const clubSettings: ClubSettings = {
     signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
   },
   campPictureURL: 'https://pictures.platform.example/holiday-camp.jpg',
+  courtPictures: {
+    badminton: 'https://pictures.platform.example/courts/badminton.jpg',
+    squash: 'https://pictures.platform.example/courts/squash.jpg',
+    tennis: {
+      Grass: 'https://pictures.platform.example/courts/grass.jpg',
+      Clay: 'https://pictures.platform.example/courts/clay.jpg',
+      Hardcourt: 'https://pictures.platform.example/courts/hardcourt.jpg',
+      Astroturf: 'https://pictures.platform.example/courts/astroturf.jpg',
+      other: 'https://pictures.platform.example/courts/tennis.jpg',
+    },
+    other: 'https://pictures.platform.example/courts/court.jpg',
+  },
   senderAddress: 'club@platform.example',
   platformRecordKey: '-ExamplePlatform0000',
   restaurantActivityKey: '-ExampleRestaurant00',
+  squashActivityKey: '-ExampleSquash000000',
 };

@@ -46,7 +46,20 @@ export const clubSettings: ClubSettings = {
     signature: '5d3f8a1c0b7e4296a8d1f3c57e90b2648acd1357',
   },
   campPictureURL: '/assets/demo-club/holiday-camps.svg',
+  courtPictures: {
+    badminton: '/assets/demo-club/courts.svg#badminton',
+    squash: '/assets/demo-club/courts.svg#squash',
+    tennis: {
+      Grass: '/assets/demo-club/courts.svg#grass',
+      Clay: '/assets/demo-club/courts.svg#clay',
+      Hardcourt: '/assets/demo-club/courts.svg#hardcourt',
+      Astroturf: '/assets/demo-club/courts.svg#astroturf',
+      other: '/assets/demo-club/courts.svg#tennis',
+    },
+    other: '/assets/demo-club/courts.svg#court',
+  },
   senderAddress: 'club@corvantis.example',
   platformRecordKey: platformKey,
   restaurantActivityKey: restaurantKey,
+  squashActivityKey: '-DemoActivity8Squash',
 };

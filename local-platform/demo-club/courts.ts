@@ -163,7 +163,7 @@ function courtRecord(one: DemoCourt, { activity, venue }: CourtsOfVenue): Court 
     IsActive: true,
     Surface: one.surface,
     CourtType: one.isIndoor ? 'Indoor' : 'Outdoor',
-    FloodLight: one.isIndoor ? 'No' : 'Yes',
+    FloodLight: one.isIndoor || !one.prices ? 'No' : 'Yes',
     ParentClubkey: parentClub,
     ClubKey: venue,
     ClubName: clubVenues[venue].ClubName,

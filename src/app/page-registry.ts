@@ -371,7 +371,10 @@ export const pageRegistry = {
     segment: 'viewcourthistory',
     load: () => import('../pages/court/viewcourthistory/viewcourthistory.ts'),
   },
-  ViewcourtPage: { segment: 'viewcourt' },
+  ViewcourtPage: {
+    segment: 'viewcourt',
+    load: () => import('../pages/court/viewcourt/viewcourt.ts'),
+  },
   tablebooking: {
     segment: 'tablebooking',
     load: () => import('../pages/table/tablebooking/tablebooking.ts'),

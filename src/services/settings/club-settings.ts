@@ -53,6 +53,14 @@ export interface AcquirerTest {
   readonly signature: string;
 }
 
+/** Pictures of courts, by what is played on them; tennis has one for each surface that is named. */
+export interface CourtPictures {
+  readonly badminton: string;
+  readonly squash: string;
+  readonly tennis: Readonly<Record<'Grass' | 'Clay' | 'Hardcourt' | 'Astroturf' | 'other', string>>;
+  readonly other: string;
+}
+
 /** Everything that a build of the app knows before it reads the club's records. */
 export interface ClubSettings {
   readonly production: ServiceAddresses;
@@ -72,10 +80,13 @@ export interface ClubSettings {
   readonly acquirerTest: AcquirerTest;
   /** The picture of a holiday camp that has none of its own. */
   readonly campPictureURL: string;
+  readonly courtPictures: CourtPictures;
   /** From which all mails of the platform come. */
   readonly senderAddress: string;
   /** Key of the platform's own record, whose company name the sign-in page shows. */
   readonly platformRecordKey: string;
   /** Key of the activity whose bookings are restaurant tables. */
   readonly restaurantActivityKey: string;
+  /** Key of the activity whose courts get the picture for squash. */
+  readonly squashActivityKey: string;
 }

@@ -61,7 +61,8 @@ export interface BookedTime {
 
 type BookedTimeAnswer = Promise<NestResponse<BookedTime | null>>;
 
-interface MemberAt {
+/** Whose bookings are wanted, and where. */
+export interface MemberAt {
   readonly memberKey: string;
   /** The venue. */
   readonly clubKey: string;

@@ -1,0 +1,236 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { dayKey } from '../../../club/court/day-key.ts';
+import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { ViewcourtPage } from './viewcourt.ts';
+
+const week = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+const court = (CourtName: string) => ({
+  $key: CourtName.toLowerCase(),
+  CourtName,
+  ParentClubkey: 'pc',
+  ClubKey: 'parkLane',
+  ActivityKey: 'tennis',
+  ActivityName: 'Tennis',
+  Days: week.join(),
+  StartTime: week.map(() => '18:00').join(),
+  EndTime: week.map(() => '20:00').join(),
+});
+const [clay, grass] = [court('Clay'), court('Grass')];
+const setup = {
+  ClubKey: 'parkLane',
+  CourtDuration: 60,
+  AdvanceBookingAllowed: 2,
+  MaxBookinginaDay: 2,
+  MaximumNumberofHoursInAdvance: 4,
+  FreeCourtText: 'Free',
+};
+const setupPath = 'StandardCode/BookingSetup/pc/tennis/one';
+const member = 'Member/pc/riverside/sam';
+const holdsOf = (key: string) =>
+  Object.entries(
+    (family.read(`CourtBooking/BlockCourt/${key}/${dayKey('2027-03-06')}`) ?? {}) as object,
+  ) as [string, object][];
+
+interface Asked {
+  readonly court: string;
+  readonly isMember: string;
+  readonly answer: (price: number | undefined) => void;
+}
+
+let family: PayingFamily;
+let page: ComponentFixture<ViewcourtPage>;
+let asked: Asked[];
+let booked: object;
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
+const slots = () => texts('tbody button');
+const heldSlots = () => texts('tbody [aria-pressed=true]');
+
+async function price(of: string, amount: number | undefined): Promise<void> {
+  asked.findLast((one) => one.court === of)!.answer(amount);
+  await settled(page);
+}
+
+/** Tomorrow's slots: the first begins at six, the second at seven. */
+async function tap(name: 'six' | 'seven' | 'Continue' | 'Grass'): Promise<void> {
+  const lines = { six: 1, seven: 2 } as const;
+  const isSlot = name === 'six' || name === 'seven';
+  const wanted = isSlot
+    ? element().querySelector<HTMLElement>(
+        `tbody tr:nth-child(${lines[name]}) td:last-child button`,
+      )
+    : [...element().querySelectorAll('button')].find((one) => one.textContent.includes(name));
+  wanted!.click();
+  await settled(page);
+}
+
+async function open(): Promise<void> {
+  page = TestBed.createComponent(ViewcourtPage);
+  page.componentRef.setInput('courtInfo', clay);
+  page.componentRef.setInput('allCourts', [grass, clay]);
+  page.componentRef.setInput('index', 1);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 5, 9) });
+  asked = [];
+  booked = { slots: [], totalBookingTimeInMin: 0 };
+  globalThis.fetch = (address) => {
+    const { pathname, searchParams: query } = new URL(String(address), 'http://club.example');
+    if (!pathname.endsWith('pricebandlist')) {
+      return Promise.resolve(Response.json({ status: 200, data: booked }));
+    }
+    return new Promise((resolve) => {
+      const bandOf = (amount: number) => ({
+        ...{ Days: week, price: amount },
+        ...{ startTime: week.map(() => '18:00').join(), endTime: week.map(() => '20:00').join() },
+      });
+      asked.push({
+        court: query.get('courtKey')!,
+        isMember: query.get('isMember')!,
+        answer: (amount) =>
+          resolve(
+            Response.json(
+              amount === undefined ? { status: 500 } : { status: 200, data: [bandOf(amount)] },
+            ),
+          ),
+      });
+    });
+  };
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.database.records.merge('', { [`${member}/IsEnable`]: true, [setupPath]: setup });
+});
+
+afterEach(() => vi.useRealTimers());
+
+describe('a court', () => {
+  it('offers nothing before its prices are known, whatever the one before costs', async () => {
+    await open();
+    expect([slots(), asked.map(({ isMember }) => isMember)]).toEqual([[], ['true']]);
+    await tap('Grass');
+    await price('clay', 0);
+    expect(slots()).toEqual([]);
+    await price('grass', 12.5);
+    expect(slots()).toEqual(Array(4).fill('£12.5'));
+    expect(texts('thead th')).toEqual(['Today Fri', 'Tomorrow Sat']);
+  });
+
+  it('stays closed when nobody knows its prices', async () => {
+    allowFailure('A read was refused');
+    await open();
+    await price('clay', undefined);
+    expect([slots(), texts('.notice b')]).toEqual([[], ['The club does not answer']]);
+  });
+});
+
+describe('a slot', () => {
+  beforeEach(async () => {
+    await open();
+    await price('clay', 0);
+  });
+
+  it('is held by a tap, goes on to its confirmation, and is let go by another tap', async () => {
+    await tap('seven');
+    await tap('six');
+    const [first, second] = holdsOf('clay').map(([key]) => key);
+    await tap('Continue');
+    const parameters = family.opened[0]![1] as { bookingInfo: HeldSlotMap };
+    expect(family.opened[0]).toMatchObject([
+      'BookcourtPage',
+      { noOfBooking: 2, courtInfo: clay, isMember: true, memberType: '' },
+    ]);
+    expect([...parameters.bookingInfo]).toMatchObject([
+      [
+        { StartHour: 19, BlockedKey: first, IsBooked: true },
+        { Day: 'Sat', CourtInfo: clay },
+      ],
+      [{ StartHour: 18, BlockedKey: second }, { CreatedDate: dayKey('2027-03-06') }],
+    ]);
+    await tap('seven');
+    expect(holdsOf('clay').map(([key]) => key)).toEqual([second]);
+    await tap('six');
+    expect([holdsOf('clay'), texts('.foot')]).toEqual([[], []]);
+  });
+
+  it('stays held while the club changes its rules', async () => {
+    await tap('six');
+    family.database.records.write(`${setupPath}/FreeCourtText`, 'Nothing to pay');
+    await settled(page);
+    expect(heldSlots()).toEqual(['Nothing to pay']);
+    await tap('six');
+    expect([heldSlots(), holdsOf('clay')]).toEqual([[], []]);
+  });
+
+  it('is not held any more on another court, or when its answer comes after that', async () => {
+    await tap('six');
+    family.database.online = false;
+    await tap('seven');
+    await tap('Grass');
+    family.database.online = true;
+    await settled(page);
+    await price('grass', 0);
+    expect([heldSlots(), texts('.foot'), holdsOf('clay').length]).toEqual([[], [], 1]);
+  });
+
+  it('is free again, on the first court, once the club changes what the member may do', async () => {
+    await tap('Grass');
+    await price('grass', 0);
+    await tap('six');
+    family.database.records.write(`${member}/IsEnable`, false);
+    await settled(page);
+    await price('clay', 5);
+    expect(texts('.courts [aria-pressed=true]')).toEqual(['Clay']);
+    expect([heldSlots(), slots()[0]]).toEqual([[], '£5']);
+    await tap('six');
+    expect(toasts()).toEqual(['Non members not allowed to book  ']);
+  });
+});
+
+it.each([
+  { hours: 'as many as the club allows', minutes: 60, holds: 1 },
+  { hours: 'one minute too many', minutes: 61, holds: 0 },
+])('holds $holds when the member would have $hours that day', async ({ minutes, holds }) => {
+  booked = {
+    slots: [{ slotsKey: dayKey('2027-03-06'), duration: minutes }],
+    totalBookingTimeInMin: minutes,
+  };
+  await open();
+  await price('clay', 0);
+  await tap('six');
+  expect([holdsOf('clay').length, toasts()]).toEqual([
+    holds,
+    holds ? [] : ['Maximum limit reached'],
+  ]);
+});
+
+it('shows no days to somebody whom the club has blocked', async () => {
+  family.database.records.write(`${member}/AllowCourtBooking`, 0);
+  await open();
+  await price('clay', 0);
+  expect([slots(), texts('.notice b')]).toEqual([
+    [],
+    ['You have been blocked. Please contact your club.'],
+  ]);
+});
+
+it('can be opened without a court', async () => {
+  page = TestBed.createComponent(ViewcourtPage);
+  await settled(page);
+  expect([asked, texts('h1'), texts('.notice b')]).toEqual([
+    [],
+    ['Availability'],
+    ['No Slots Available'],
+  ]);
+});
