@@ -1,8 +1,8 @@
-import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import { bookingPrice, couponReduction, reduced, reduction } from './booking-price.ts';
 import type { EventReductions } from './event-record.ts';
 
-const tomorrow = addDays(today(), 1);
+const today = '2027-03-05';
+const tomorrow = '2027-03-06';
 const discount = (fields: EventReductions): EventReductions => ({
   DiscountAvail: true,
   DiscountValidUntil: tomorrow,
@@ -44,7 +44,7 @@ it.each([
   },
   {
     when: 'the discount ended yesterday',
-    event: discount({ DiscountAmt: 10, DiscountValidUntil: today() }),
+    event: discount({ DiscountAmt: 10, DiscountValidUntil: today }),
     total: '80.00',
     amount: '80.00',
   },
@@ -91,7 +91,7 @@ it.each([
   },
   {
     when: 'the coupon ended yesterday',
-    event: coupon({ CouponCodeVal: 5, CouponValidUntil: today() }),
+    event: coupon({ CouponCodeVal: 5, CouponValidUntil: today }),
     amount: '100.00',
   },
   {
@@ -115,7 +115,7 @@ it.each([
 ])('costs $amount, and $withCoupon with the coupon, when $when', (booking) => {
   const { event, total = '100.00', amount, withCoupon } = booking;
   const earlier = 'earlier' in booking ? booking.earlier : null;
-  const price = bookingPrice(total, event, earlier);
+  const price = bookingPrice(total, event, earlier, today);
   const couponPrice = reduced(price.amount, couponReduction(price.amount, event));
   expect([price.amount, price.takesCoupon ? couponPrice : undefined]).toEqual([amount, withCoupon]);
 });

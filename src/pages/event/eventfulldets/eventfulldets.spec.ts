@@ -136,12 +136,13 @@ it('opens documents and links, and leads to the tickets', async () => {
   ]);
 });
 
+const day = 86_400_000;
 it.each([
-  { until: new Date(Date.now() - 60_000).toISOString(), isOver: true },
-  { until: new Date(Date.now() + 600_000).toISOString(), isOver: false },
-  { until: undefined, isOver: false },
-  { until: 'soon', isOver: false },
-])('with tickets until $until the booking is over: $isOver', async ({ until, isOver }) => {
+  { when: 'it ended yesterday', until: new Date(Date.now() - day).toISOString(), isOver: true },
+  { when: 'it ends tomorrow', until: new Date(Date.now() + day).toISOString(), isOver: false },
+  { when: 'the club names no end', until: undefined, isOver: false },
+  { when: 'the end is no date', until: 'soon', isOver: false },
+])('has closed the booking: $isOver, when $when', async ({ until, isOver }) => {
   await open({ BookingUntil: until });
   expect(button('TICKETS')?.disabled).toBe(isOver);
   expect(element().textContent.includes('*Tickets not available')).toBe(isOver);

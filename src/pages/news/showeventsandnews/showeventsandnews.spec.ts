@@ -1,6 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedNews } from '../../../club/news/news-item.ts';
+import { PhoneClipboard } from '../../../phone/clipboard.ts';
 import { OtherApps } from '../../../phone/other-apps.ts';
+import { PhoneShare } from '../../../phone/share.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ShoweventsandnewsPage } from './showeventsandnews.ts';
@@ -19,6 +21,9 @@ const about = (name: string, changes: object = {}) => ({
 let club: PayingFamily;
 let page: ComponentFixture<ShoweventsandnewsPage>;
 let opened: URL[];
+let copied: string[];
+/** Whether the phone has a list of apps to share with, which few desktop browsers have. */
+let canShare: boolean;
 
 const element = () => page.nativeElement as HTMLElement;
 const texts = (selector: string) =>
@@ -44,7 +49,7 @@ async function swipeTo(slide: number): Promise<void> {
 
 beforeEach(async () => {
   club = new PayingFamily();
-  opened = [];
+  [opened, copied, canShare] = [[], [], false];
   // Only a browser with a screen has widths.
   vi.stubGlobal(
     'ResizeObserver',
@@ -55,7 +60,15 @@ beforeEach(async () => {
   );
   const apps = { open: (address: string) => opened.push(new URL(address)) > 0 };
   TestBed.configureTestingModule({
-    providers: [...club.providers, { provide: OtherApps, useValue: apps }],
+    providers: [
+      ...club.providers,
+      { provide: OtherApps, useValue: apps },
+      { provide: PhoneShare, useValue: { share: async () => canShare } },
+      {
+        provide: PhoneClipboard,
+        useValue: { copy: async (text: string) => copied.push(text) > 0 },
+      },
+    ],
   });
   HTMLDialogElement.prototype.showModal = function () {
     this.open = true;
@@ -95,6 +108,22 @@ it('shows the opened item before the others, and shares the one on the screen', 
     { subject: 'About cup', body: `${leadIn}All of it\n\n${picture}` },
   ]);
   expect(element().querySelector('dialog')?.open).toBe(true);
+});
+
+it.each([
+  { has: true, copies: [], told: [] },
+  {
+    has: false,
+    copies: ['#QRN\n\nAbout tree\n\nhttps://qrn.example/tree.jpg'],
+    told: ['Copied. You can paste it into Instagram.'],
+  },
+])('hands a story to Instagram where the phone can: $has', async ({ has, copies, told }) => {
+  canShare = has;
+  await open();
+  element().querySelectorAll<HTMLElement>('dialog .action')[3]!.click();
+  await settled(page);
+  const toasts = [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+  expect([copied, toasts]).toEqual([copies, told]);
 });
 
 it.each([
