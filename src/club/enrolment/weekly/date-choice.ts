@@ -1,9 +1,10 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { totalText } from '../../money/money.ts';
-import { isSettled, type PayStatus } from '../../payment/dues.ts';
+import type { PayStatus } from '../../payment/dues.ts';
 import { NOT_OFFERED } from '../../session/capacity.ts';
 import { isOffered } from '../../session/catalogue.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
+import { settledDate } from '../../session/weekly/date-bookings.ts';
 import type { PricedDate } from '../../session/weekly/date-prices.ts';
 import { type Hindrance, offeredDates } from '../../session/weekly/session-dates.ts';
 import type { Participant } from './participant.ts';
@@ -33,8 +34,7 @@ export function settledBefore(
   { session, person }: DateChoice,
   dateKey: string,
 ): PayStatus | undefined {
-  const date = session.Member?.[person.Key]?.WeeklySession?.[dateKey];
-  return date && isSettled(date) ? date.AmountPayStatus : undefined;
+  return settledDate(session.Member?.[person.Key], dateKey);
 }
 
 /** The chosen dates that are still to be paid. */

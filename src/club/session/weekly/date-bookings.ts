@@ -1,8 +1,18 @@
+import { isSettled, type PayStatus } from '../../payment/dues.ts';
 import type { PlaceInSession, Session } from '../session-record.ts';
 
 /** Whether the holder of a place, if it is one, takes part on a date. */
 export function isBooked(place: PlaceInSession | undefined, dateKey: string): boolean {
   return place?.IsActive === true && place.WeeklySession?.[dateKey]?.IsActive === true;
+}
+
+/** How a date stands that was paid, though the club may have taken it away; no value for any other. */
+export function settledDate(
+  place: PlaceInSession | undefined,
+  dateKey: string,
+): PayStatus | undefined {
+  const date = place?.WeeklySession?.[dateKey];
+  return date && isSettled(date) ? date.AmountPayStatus : undefined;
 }
 
 /** How many places a date still has. No value where the club sets no limit. */

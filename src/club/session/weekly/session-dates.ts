@@ -1,7 +1,7 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Session } from '../session-record.ts';
-import { isBooked, placesLeft } from './date-bookings.ts';
+import { isBooked, placesLeft, settledDate } from './date-bookings.ts';
 import type { SessionDate } from './weekly-session.ts';
 
 /** A date with its key. Its day is written as bookings have it: "05-Mar-2027". */
@@ -18,6 +18,7 @@ export interface OfferedDate extends KeyedDate {
   readonly placesLeft?: number;
   readonly hindrance?: Hindrance;
   readonly isOver: boolean;
+  readonly isPaid: boolean;
 }
 
 /** All dates of a weekly session, in the club's order. */
@@ -41,6 +42,7 @@ export function offeredDates(session: Session, memberKey: string, now: Date): Of
       ...date,
       placesLeft: placesLeft(session, date.Key),
       isOver: isOver(date, now),
+      isPaid: settledDate(place, date.Key) !== undefined,
     };
     return { ...offered, hindrance: hindrance(offered, isBooked(place, date.Key)) };
   });

@@ -82,7 +82,8 @@ function nameAndTimes({ SessionName, StartTime, EndTime }: OfferedDate): string 
   return [SessionName, times].filter(Boolean).join(' · ');
 }
 
-function stateOf({ hindrance, placesLeft }: OfferedDate): string | undefined {
+function stateOf({ hindrance, isPaid, placesLeft }: OfferedDate): string | undefined {
   if (hindrance) return states[hindrance];
+  if (isPaid) return 'Already paid';
   return placesLeft === undefined ? undefined : `${placesLeft} available`;
 }

@@ -287,7 +287,7 @@ describe('a date that was paid before the club took it away', () => {
     for (const copy of copies('mia')) family.database.records.write(copy, taken(before) as never);
     await choose('Mia Hartley');
     await tap('Next');
-    expect(total()).toBe('£0.00');
+    expect([total(), rows()[2]]).toEqual(['£0.00', expect.stringContaining('Already paid')]);
     await tap(button);
     const date = { ...payment, IsActive: true, SessionName: 'Next' };
     for (const copy of copies('mia')) {
