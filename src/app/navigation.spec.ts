@@ -2,6 +2,7 @@ import { Component, Directive, ElementRef, inject, input, signal } from '@angula
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { AppEvents } from '../services/app-events.ts';
 import { DATABASE } from '../services/cloud/database-door.ts';
 import { CLOSE_OVERLAY, Navigation } from '../services/navigation/navigation.ts';
 import { injectPageShown } from '../services/navigation/page-visits.ts';
@@ -50,6 +51,18 @@ class Fees extends TestPage {}
 class Court extends TestPage {}
 @Component({ selector: 'test-bill', template })
 class BillingPage extends TestPage {}
+@Component({ selector: 'test-camps', template })
+class HolidayCampList extends TestPage {
+  readonly basketTaps = signal(0);
+
+  constructor() {
+    super();
+    inject(AppEvents)
+      .on('GoToBasketPageEvent:Created')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.basketTaps.update((taps) => taps + 1));
+  }
+}
 @Component({ selector: 'test-broken', template: '' })
 class Membership {
   constructor() {
@@ -65,6 +78,7 @@ const pages = {
   Fees: async () => ({ Fees }),
   Court: vi.fn(async () => ({ Court })),
   BillingPage: async () => ({ BillingPage }),
+  HolidayCampList: vi.fn(async () => ({ HolidayCampList })),
   Membership: async () => ({ Membership }),
 };
 const tabs = ['dashboard', 'SessionList', 'Fees', 'SessionList'].map((Component, place) => ({
@@ -284,6 +298,25 @@ it('fetches the code of the other tabs before they are tapped', async () => {
   expect(pages.SessionList).not.toHaveBeenCalled();
   vi.advanceTimersByTime(3000);
   await vi.waitFor(() => expect(pages.SessionList).toHaveBeenCalled());
+});
+
+it('opens the basket also for a tap that comes before the list of camps', async () => {
+  let arrive!: () => void;
+  const arrival = new Promise<void>((resolve) => (arrive = resolve));
+  pages.HolidayCampList.mockImplementationOnce(async () => {
+    await arrival;
+    return { HolidayCampList };
+  });
+  const database = TestBed.inject(DATABASE) as MemoryDatabase;
+  database.records.write('TabConfig/Member/pc/2/Component', 'HolidayCampList');
+  await settled(app);
+  on('test-home').selectTab('HolidayCampList');
+  await settled(app);
+  document.querySelector<HTMLElement>('club-basket-button')!.click();
+  arrive();
+  await shows('test-camps');
+  await settled(app);
+  expect((opened.get('test-camps') as HolidayCampList).basketTaps()).toBe(1);
 });
 
 it('tells a page each time that it comes before the member', async () => {

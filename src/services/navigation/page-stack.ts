@@ -15,6 +15,9 @@ export class PageStack {
   private readonly loader = inject(PageLoader);
   private show!: (element: StackElement) => void;
   private readonly element = new Promise<StackElement>((resolve) => (this.show = resolve));
+  private firstStands!: () => void;
+  /** Resolves when the first page stands, which on a slow phone can be later than a tap. */
+  readonly opened = new Promise<void>((resolve) => (this.firstStands = resolve));
   private pushing = false;
   /** What covers the first page: nothing, a page that slides over it or away, or a whole page. */
   readonly cover = signal<'none' | 'sliding' | 'whole'>('none');
@@ -31,6 +34,7 @@ export class PageStack {
 
   /** Called by the widget when its pages have changed. */
   async changed(): Promise<void> {
+    this.firstStands();
     this.cover.set((await this.canGoBack()) ? 'whole' : 'none');
   }
 

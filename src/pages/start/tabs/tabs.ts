@@ -89,8 +89,9 @@ export class TabsPage implements TabContainer {
     return position >= 0;
   }
 
-  /** The list of camps opens the basket. */
-  protected gotoBasket(): void {
+  /** The list of camps opens the basket, as soon as it is there. */
+  protected async gotoBasket(): Promise<void> {
+    await this.selectedStack?.opened;
     this.events.publish('GoToBasketPageEvent:Created');
   }
 
