@@ -87,13 +87,12 @@ const familyDoubles: DemoTournament = {
   groups: ['Family draw'],
 };
 
-const footballCup: DemoTournament = {
+const teamTennis: DemoTournament = {
   ...juniorOpen,
-  key: '-DemoTournament4Foot',
-  name: 'Five-a-side Cup',
+  key: '-DemoTournament4Team',
+  name: 'Team Tennis for Juniors',
   venue: parkLane,
-  category: categories.juniorFootball,
-  umpire: coaches.tessa,
+  umpire: coaches.ana,
   ages: 'Under 12',
   match: 'Team',
   times: ['13:00', '16:30'],
@@ -114,7 +113,7 @@ export function tournaments(today: Date): DemoRecords {
   const { hartley, aziz, price, fischer, duarte } = families;
   const [mia, , anastasia] = hartley.children;
   return together([
-    ...[juniorOpen, clubSingles, familyDoubles, footballCup].map((tournament) => ({
+    ...[juniorOpen, clubSingles, familyDoubles, teamTennis].map((tournament) => ({
       [`Tournament/${parentClub}/${tournament.key}`]: record(tournament, today) as unknown as Json,
     })),
     entry(juniorOpen, hartley, mia, today, 31),

@@ -54,6 +54,16 @@ const courtBooking = accountMail((form, club) => {
   };
 });
 
+const tournamentEntry = accountMail((form) => {
+  const [entry] = Object.values(fieldsOf(form['COURT_DETAILS_FROM_ClIENT_SIDE'])).map(fieldsOf);
+  const field = (name: string) => textOf(entry?.[name]);
+  const name = textOf(form['ACTIVITY_NAME']);
+  return {
+    subject: `Your place in ${name}`,
+    text: `You take part in ${name}.\n\nWhen: ${field('BookingDate')} at ${field('Time')}\nWhere: ${field('CourtName')}\nFee: ${field('Price')}\n\nEnjoy your game!`,
+  };
+});
+
 /** A mail to the activity's office, its coach and the club; empty parts drop out of its text. */
 function officeMail(write: (field: (name: string) => string) => readonly string[]): Endpoint {
   return ({ body }, { mailbox }) => {
@@ -85,6 +95,15 @@ const amendment = officeMail((field) => [
   `Phone: ${field('PhoneNo') || '-'}\nE-mail: ${field('MemberMailID') || '-'}`,
 ]);
 
+/** Its text is the member's own, or the app's. */
+const letter: Endpoint = ({ body }, { mailbox }) => {
+  const { ToEmail, CCEmail, Subject, Message } = fieldsOf(body);
+  const to = addresses(ToEmail, ...(Array.isArray(CCEmail) ? (CCEmail as unknown[]) : [CCEmail]));
+  if (!to) return { status: 400, body: 'ToEmail is needed' };
+  mailbox.mail({ to, subject: textOf(Subject), text: textOf(Message) });
+  return { body: 'Success' };
+};
+
 const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
   const { MembersTokenDetails, Message, Subject } = fieldsOf(body);
   const devices = Object.values(fieldsOf(MembersTokenDetails));
@@ -112,6 +131,8 @@ export const email: Endpoints = {
   [`POST ${actions}/SessionEnrollMentMail/`]: enrolment,
   [`POST ${actions}/HolidayCampEnrollMentMailAdvanced/`]: campEnrolment,
   [`POST ${actions}/SendSchoolSessionPaymentMail`]: schoolPayment,
+  [`POST ${actions}/SendHolidayCampPaymentMail`]: tournamentEntry,
+  [`POST ${actions}/SessionQueryMail/`]: letter,
   [`POST ${actions}/AmendSessionAmount/`]: amendment,
   [`POST ${actions}/CourtBookingMail`]: courtBooking,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,

@@ -417,10 +417,22 @@ export const pageRegistry = {
     load: () => import('../pages/event/ticketselection/ticketselection.ts'),
   },
   ContactByMember: { segment: 'contactbymember' },
-  PaymentTournamentPage: { segment: 'paymenttournament' },
-  TournamentBacs: { segment: 'tournamentbacs' },
-  TournamentDetailsPage: { segment: 'tournamentdetails' },
-  TournamentEnrollPage: { segment: 'tournamentenroll' },
+  PaymentTournamentPage: {
+    segment: 'paymenttournament',
+    load: () => import('../pages/tournament/payment-tournament/payment-tournament.ts'),
+  },
+  TournamentBacs: {
+    segment: 'tournamentbacs',
+    load: () => import('../pages/tournament/tournament-bacs/tournament-bacs.ts'),
+  },
+  TournamentDetailsPage: {
+    segment: 'tournamentdetails',
+    load: () => import('../pages/tournament/tournament-details/tournament-details.ts'),
+  },
+  TournamentEnrollPage: {
+    segment: 'tournamentenroll',
+    load: () => import('../pages/tournament/tournament-enroll/tournament-enroll.ts'),
+  },
   TournamentPage: {
     segment: 'tournament',
     load: () => import('../pages/tournament/tournament/tournament.ts'),

@@ -12,6 +12,7 @@ import { schoolsession } from './schoolsession.ts';
 import { session } from './session.ts';
 import { stripeconnect } from './stripeconnect.ts';
 import { superadmin } from './superadmin.ts';
+import { turnament } from './turnament.ts';
 import { wallet } from './wallet.ts';
 
 /** The nest service: a file for each first part of its addresses, as the app has a class for it. */
@@ -27,6 +28,7 @@ export const nest: Endpoints = {
   ...mail,
   ...membership,
   ...push,
+  ...turnament,
   ...wallet,
   ...qvkids,
   ...stripeconnect,

@@ -4,6 +4,7 @@ import type { Payable } from './bill.ts';
 import { campPlaces } from './camp-places.ts';
 import { kidsSubscription } from '../kids-app/subscriptions.ts';
 import { membershipPayment } from '../memberships/payment.ts';
+import { entryPayment } from '../tournaments/entry-payment.ts';
 import { topUp } from '../wallet/top-up.ts';
 import { schoolPlaces } from './school-places.ts';
 import { sessionDues } from './session-dues.ts';
@@ -17,6 +18,7 @@ export const payables = {
   sessions: sessionDues,
   schools: schoolPlaces,
   camps: campPlaces,
+  tournaments: entryPayment,
   wallet: topUp,
   courts: courtOrder,
   events: eventTickets,

@@ -48,6 +48,8 @@ export interface PaymentOffer {
   readonly noteOn?: (method: PaymentMethod) => MethodNote | undefined;
   /** The dues before any discount, of which a card surcharge can be a share. */
   readonly dues: Amount;
+  /** The codes of the card types that cost more; without it all that clubs can charge for. */
+  readonly chargedCards?: readonly string[];
   /** What comes on top, where the feature has a rule of its own; no card type for a method without. */
   readonly surcharge?: (card: CardType | undefined) => Amount;
   /** What is paid without a surcharge. */
@@ -100,7 +102,11 @@ export class PaymentChoice {
   readonly surcharge = computed(() => {
     const [card, offer] = [this.cardType(), this.offer()];
     if (offer?.surcharge) return moneyText(offer.surcharge(card)) ?? '0.00';
-    return card && offer ? cardSurcharge(card, this.charges() ?? [], offer.dues) : '0.00';
+    const isCharged =
+      offer?.chargedCards?.includes(String(card?.PaymentGatewaySubCategoryCode)) ?? true;
+    return card && offer && isCharged
+      ? cardSurcharge(card, this.charges() ?? [], offer.dues)
+      : '0.00';
   });
 
   /** What is paid in the end. */

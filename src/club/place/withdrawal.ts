@@ -6,6 +6,8 @@ import type { CopyPaths } from './place-copies.ts';
 import { PresentPlaces } from './present-places.ts';
 
 export interface Leaving {
+  /** Heads the question. */
+  readonly title?: string;
   readonly question: string;
   /** What is given up, as the page shows it: the place, or one date of it. */
   readonly shown: object;
@@ -13,6 +15,7 @@ export interface Leaving {
   readonly copies: CopyPaths;
   /** Ends the place; gives false when that was refused, which the member has been told. */
   readonly endPlace: () => Promise<boolean>;
+  readonly success?: string;
   /** Milliseconds for which the success shows. */
   readonly successTime: number;
 }
@@ -28,15 +31,16 @@ export class Withdrawal {
   private readonly places = inject(PresentPlaces);
 
   readonly leave = oneAtATime(async (leaving: Leaving) => {
-    const { question, shown, copies, endPlace, successTime } = leaving;
-    const isSure = await this.overlays.confirm('Session Remove', question, { removes: true });
+    const { title = 'Session Remove', question, shown, copies, endPlace } = leaving;
+    const isSure = await this.overlays.confirm(title, question, { removes: true });
     if (!isSure) return;
     const hasLeft = await this.overlays.during(
       'Please wait',
       async () => (await this.places.isAsShown(copies, shown)) && endPlace(),
     );
     if (!hasLeft) return;
-    this.overlays.toast('Session removed successfully', { duration: successTime });
+    const { success = 'Session removed successfully', successTime: duration } = leaving;
+    this.overlays.toast(success, { duration });
     await this.navigation.reset();
   });
 }

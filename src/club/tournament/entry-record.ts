@@ -2,7 +2,7 @@ import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
 import type { FamilyMember } from '../member/family.ts';
-import type { Person } from '../member/person-record.ts';
+import type { Person, PersonKeys } from '../member/person-record.ts';
 import { type Amount, moneyText } from '../money/money.ts';
 import {
   type CopyPaths,
@@ -54,7 +54,7 @@ export function feeFor(tournament: Tournament, { IsEnable }: Pick<Person, 'IsEna
 }
 
 /** Whether nobody pays, whatever the price for others says. */
-export function isFree({ FullAmountForMember }: Tournament): boolean {
+export function isFree({ FullAmountForMember }: Pick<Tournament, 'FullAmountForMember'>): boolean {
   return moneyText(FullAmountForMember) === '0.00';
 }
 
@@ -117,6 +117,16 @@ function picked<From extends object, Name extends keyof From>(from: From, names:
 /** "2025-05-03" for the fifth of March, as entries hold their own dates. */
 function yearDayMonth(day: CalendarDay): string {
   return dateText(day, 'YYYY-DD-MM') ?? '';
+}
+
+/** Whoever plays, their records lie beside those of the signed-in member. */
+export function playerKeys(member: PersonKeys, memberKey: string): HolderKeys {
+  return {
+    ParentClubKey: member.parentClubKey,
+    memberKey,
+    memberClubKey: member.clubKey,
+    memberKind: member.kind,
+  };
 }
 
 /** Where an entry lies: in its group of the tournament, and with the player. */

@@ -15,6 +15,8 @@ export interface MemberTournament extends Dues {
   EndDate: string;
   StartTime?: string;
   IsActive?: boolean;
+  /** The payment, if there was one. */
+  PaymentGatewayInfo?: { readonly PaymentMode?: string };
 }
 
 /** An entry as the home screen lists it. */

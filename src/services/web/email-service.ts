@@ -107,6 +107,54 @@ export interface CourtMailRequest {
   readonly COURT_DETAILS_FROM_ClIENT_SIDE: readonly CourtMailRow[];
 }
 
+/** The form of the mail about a new entry in a tournament, which is that of a booked court. */
+export interface TournamentMailRequest extends Omit<
+  CourtMailRequest,
+  'COURT_DETAILS_FROM_ClIENT_SIDE'
+> {
+  readonly COURT_DETAILS_FROM_ClIENT_SIDE: readonly [
+    Pick<CourtMailRow, 'BookingDate' | 'CourtName' | 'Time' | 'Duration' | 'Price'>,
+  ];
+}
+
+/** The form of the other mails about a tournament, in the order in which it is sent. */
+export interface TournamentLetterRequest {
+  readonly ToEmail?: string;
+  readonly ToName?: string;
+  readonly ToUserEmail?: string;
+  readonly ToUserName?: string;
+  readonly ParentClubKey: string;
+  readonly FromName?: string;
+  readonly ImagePath?: string;
+  readonly FromEmail: string;
+  readonly Subject: string;
+  readonly Message: string;
+  readonly IsSendCopyToMember: false;
+  readonly CoachName: '';
+  readonly CoachKey: '';
+  readonly ClubShortCode: '';
+  readonly ActivitySubCategoryKey: '';
+  readonly SchoolName: '';
+  readonly SchoolKey: '';
+  readonly ClubName?: string;
+  readonly ClubKey: string;
+  readonly SessionName: string;
+  readonly SessionFee?: number | string | null;
+  readonly SessionKey: string;
+  readonly Days: string;
+  readonly Time?: string;
+  readonly PhoneNo?: string;
+  readonly MemberEmailId?: string;
+  readonly MemberName: string;
+  readonly ActivityCategoryKey?: string;
+  readonly ActivityKey: string;
+  readonly IsSessionQuery: true;
+  readonly Type: string;
+  readonly Date: string;
+  readonly CCName: string;
+  readonly CCEmail?: string | readonly string[];
+}
+
 /**
  * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
  * a refused one or one without a connection rejects.
@@ -142,6 +190,14 @@ export class EmailService {
 
   sendCourtMail(mail: CourtMailRequest): Promise<void> {
     return this.send('CourtBookingMail', mail);
+  }
+
+  sendTournamentMail(mail: TournamentMailRequest): Promise<void> {
+    return this.send('SendHolidayCampPaymentMail', mail);
+  }
+
+  sendTournamentLetter(mail: TournamentLetterRequest): Promise<void> {
+    return this.send('SessionQueryMail/', mail);
   }
 
   /** Actions with and without a final slash are different addresses to the service. */

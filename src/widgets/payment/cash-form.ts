@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { type Check, firstFault } from '../../services/forms/checks.ts';
 import { type Form, type FormPlan, injectForm } from '../../services/forms/form.ts';
@@ -18,7 +18,7 @@ export interface CashHandedOver {
   imports: [OfflineForm, Select],
   template: `
     <club-offline-form [form]="form()" [amount]="amount()" (cancelled)="cancelled.emit()">
-      <club-select label="Handed over to" [options]="receivers" [entry]="form().entries.payTo" />
+      <club-select label="Handed over to" [options]="options()" [entry]="form().entries.payTo" />
     </club-offline-form>
   `,
   styles: ':host { display: contents; }',
@@ -28,9 +28,12 @@ export class CashForm {
   /** Made by the page with `injectCashForm`. */
   readonly form = input.required<Form<CashHandedOver>>();
   readonly amount = input.required<Amount>();
+  readonly receivers = input(['Coach']);
   readonly cancelled = output();
 
-  protected readonly receivers = [{ value: 'Coach', label: 'Coach' }];
+  protected readonly options = computed(() =>
+    this.receivers().map((receiver) => ({ value: receiver, label: receiver })),
+  );
 }
 
 export function cashChecks({
@@ -47,12 +50,13 @@ export function cashChecks({
 export function injectCashForm(
   start: FormPlan<CashHandedOver>['start'],
   pay: (cash: CashHandedOver) => Promise<unknown>,
+  question = 'Are you sure you want to submit?',
 ): Form<CashHandedOver> {
   const overlays = inject(Overlays);
   return injectForm<CashHandedOver>({
     start,
     send: async (cash) => {
-      const isSure = await overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
+      const isSure = await overlays.confirm('Cash Pay', question);
       if (!isSure) return false;
       const fault = await firstFault(cashChecks(cash));
       if (!fault) await pay(cash);

@@ -25,7 +25,6 @@ import { Segments } from '../../../widgets/segments/segments.ts';
   selector: 'club-user-profile',
   imports: [ClubForm, EmptyList, Field, FormFoot, Icon, Month, PageHeader, Segments],
   templateUrl: './user-profile.html',
-  styleUrl: './user-profile.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class user_profile {

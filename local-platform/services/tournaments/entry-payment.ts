@@ -1,0 +1,103 @@
+import { differenceText } from '../../../src/club/money/money.ts';
+import { type Dues, isSettled } from '../../../src/club/payment/dues.ts';
+import { orderNumber } from '../../../src/club/payment/order-number.ts';
+import { requestPath } from '../../../src/club/payment/payment-request.ts';
+import type { HolderKeys } from '../../../src/club/place/place-copies.ts';
+import {
+  entryMerges,
+  entryPaths,
+  entryToPayNow,
+} from '../../../src/club/tournament/entry-record.ts';
+import { isFull, isPast, playersOf } from '../../../src/club/tournament/players.ts';
+import {
+  readTournament,
+  type Tournament,
+  tournamentsPath,
+} from '../../../src/club/tournament/tournament-record.ts';
+import type { Person } from '../../../src/club/member/person-record.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
+import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { contactOf, memberName, payerFor, personAt } from '../people.ts';
+import type { Payable } from '../payments/bill.ts';
+import { paidEntry } from './paid-entry.ts';
+
+/** Entries in tournaments. Those that are new are written when they are paid. */
+export const entryPayment: Payable = {
+  refusal(order, { database }) {
+    const entered = entryOf(order, database);
+    if (!entered) return 'There is no such tournament';
+    const { tournament, entry, player } = entered;
+    const paths = entryPaths(tournament.$key, entry.ActiveGroupKey ?? '', player);
+    const copy = database.read(paths.member) as (Dues & { IsActive?: boolean }) | null;
+    const name = tournament.TournamentName;
+    if (playersOf(tournament).includes(player.memberKey)) {
+      if (copy && isSettled(copy)) return `${name} has been paid already`;
+    } else {
+      if (isPast(tournament.LastEnrolmentDate, today())) return `${name} can't be entered any more`;
+      if (isFull(tournament)) return `${name} is full`;
+    }
+    const isEnough = Number(differenceText(textOf(order['amount']), entry.TotalAmount)) >= 0;
+    return isEnough ? undefined : `${name} costs ${entry.TotalAmount}`;
+  },
+
+  bill(order, { database }) {
+    const { tournament, entry, player } = entryOf(order, database)!;
+    const { ParentClubKey, memberKey } = player;
+    const total = textOf(order['amount']);
+    return {
+      parentClub: ParentClubKey,
+      payer: contactOf(database, ParentClubKey, payerFor(database, ParentClubKey, memberKey)),
+      orderNumber: '',
+      lines: [
+        {
+          what: tournament.TournamentName,
+          whose: memberName(database, ParentClubKey, memberKey),
+          amount: `${entry.TotalAmount}`,
+        },
+      ],
+      charge: differenceText(total, entry.TotalAmount),
+      total,
+    };
+  },
+
+  settle(order, { database }, total) {
+    const { tournament, entry, player } = entryOf(order, database)!;
+    const key = newKey();
+    const paid = paidEntry(entry, {
+      key,
+      orderNumber: orderNumber(player.ParentClubKey, new Date()),
+      total,
+    });
+    const request = { path: requestPath({ kind: `Tournament/${tournament.$key}`, key }) };
+    for (const { path, fields } of [
+      { ...request, fields: paid.PaymentGatewayInfo },
+      ...entryMerges(paid, player),
+    ]) {
+      database.merge(path, filledFields(fields) as Record<string, Json>);
+    }
+  },
+};
+
+/** What the club's own records say of the entry, whatever the phone has sent. */
+function entryOf(order: Fields, database: RecordTree) {
+  const [ParentClubKey, memberKey] = [textOf(order['parentclubKey']), textOf(order['memberKey'])];
+  const $key = textOf(fieldsOf(order['turnamentDetails'])['TournamentKey']);
+  const record = $key && database.read(`${tournamentsPath(ParentClubKey)}/${$key}`);
+  if (!record || !memberKey) return undefined;
+  const tournament = readTournament({ ...(record as unknown as Tournament), $key });
+  const person = personAt(database, ParentClubKey, memberKey) as unknown as Person;
+  const player: HolderKeys = {
+    ParentClubKey,
+    memberKey,
+    memberClubKey: textOf(order['clubKey']),
+    memberKind: person.IsSchoolMember
+      ? 'school member'
+      : person.IsHolidayCampMember
+        ? 'holiday-camp member'
+        : 'member',
+  };
+  const entry = entryToPayNow(tournament, { key: memberKey, record: person }, today());
+  return { tournament, entry, player };
+}

@@ -1,0 +1,42 @@
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { fullName } from '../../member/full-name.ts';
+import { moneyText } from '../../money/money.ts';
+import { type Payable, whyPaid, type WhyClosed } from '../../payment/payable.ts';
+import type { HolderKeys } from '../../place/place-copies.ts';
+import { type EntryToPay, entryPaths, feeFor } from '../entry-record.ts';
+import { isFull, isPast, playersOf } from '../players.ts';
+import { readTournament, type Tournament, tournamentsPath } from '../tournament-record.ts';
+
+/** The player's copy, on which the payment is noted. Before a new entry is paid there is none. */
+export function entryPayable(entry: EntryToPay, player: HolderKeys): Payable {
+  const { member: path } = entryPaths(entry.TournamentKey, entry.ActiveGroupKey ?? '', player);
+  // What was paid before somebody withdrew says nothing of a new entry.
+  const whyClosed: WhyClosed<{ IsActive?: boolean }> = (dues, copy) =>
+    copy?.IsActive === true ? whyPaid(dues) : undefined;
+  return { path, name: nameOf(entry), whyClosed };
+}
+
+/** The tournament itself, which may have no place for a new entry, or another price. */
+export function tournamentPayable(
+  entry: EntryToPay,
+  { ParentClubKey, memberKey }: HolderKeys,
+  { hadPlace, today }: { readonly hadPlace: boolean; readonly today: CalendarDay },
+): Payable {
+  const whyClosed: WhyClosed<Tournament> = (_dues, record) => {
+    if (!record) return 'is no longer offered';
+    const tournament = readTournament(record);
+    if (!playersOf(tournament).includes(memberKey)) {
+      if (hadPlace) return 'is no longer booked';
+      if (isPast(tournament.LastEnrolmentDate, today)) return 'can no longer be entered';
+      if (isFull(tournament)) return 'is full';
+    }
+    const isSamePrice = moneyText(feeFor(tournament, entry)) === moneyText(entry.TotalAmount);
+    return isSamePrice ? undefined : 'costs something else by now';
+  };
+  const path = `${tournamentsPath(ParentClubKey)}/${entry.TournamentKey}`;
+  return { path, name: nameOf(entry), whyClosed };
+}
+
+function nameOf(entry: EntryToPay): string {
+  return `${entry.TournamentName} (${fullName(entry)})`;
+}

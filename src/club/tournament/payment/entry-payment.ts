@@ -1,0 +1,111 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { take } from 'rxjs';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { NestTurnament } from '../../../services/web/nest/nest-turnament.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { orderNumber } from '../../payment/order-number.ts';
+import type { ChosenMethod } from '../../payment/payment-choice.ts';
+import { type ActivityKeys, gatewayCurrency } from '../../payment/payment-setup.ts';
+import { RecordedPayment } from '../../payment/recorded-payment.ts';
+import { ServicePayment } from '../../payment/service-payment.ts';
+import { type EntryToPay, playerKeys } from '../entry-record.ts';
+import { entryPayable, tournamentPayable } from './entry-payables.ts';
+import { entryRequest, type OfflineEntry, offlineEntryMerges } from './offline-entry.ts';
+
+/**
+ * The entry that a page pays, up to the fresh start page. A new one is written by its payment. The
+ * page provides it.
+ */
+@Injectable()
+export class EntryPayment {
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly nest = inject(NestTurnament);
+  private readonly recorded = inject(RecordedPayment);
+  private readonly service = inject(ServicePayment);
+
+  private readonly opened = signal<{ entry: EntryToPay; playerKey: string } | undefined>(undefined);
+  readonly entry = computed(() => this.opened()?.entry);
+  private readonly player = computed(() => {
+    const { playerKey } = this.opened() ?? {};
+    return this.member && playerKey ? playerKeys(this.member, playerKey) : undefined;
+  });
+  /** Where the club's ways to pay are set up: with the player's venue, wherever the tournament is. */
+  readonly activity = computed<ActivityKeys | undefined>(() => {
+    const [entry, member] = [this.entry(), this.member];
+    return (
+      entry &&
+      member && {
+        ParentClubKey: entry.ParentClubKey || member.parentClubKey,
+        ClubKey: entry.ClubKey || member.clubKey,
+        ActivityKey: entry.ActivityKey,
+      }
+    );
+  });
+  readonly payables = computed(() => {
+    const [entry, player] = [this.entry(), this.player()];
+    return entry && player ? [entryPayable(entry, player)] : [];
+  });
+  /** The entry as it stood when the page was opened. */
+  private readonly before = liveRead(() => {
+    const [payable] = this.payables();
+    return payable && this.firebase.live<{ IsActive?: boolean }>(payable.path).pipe(take(1));
+  });
+
+  /** Nothing is paid for an entry that doesn't say whose it is, or in which group. */
+  open(entry: Partial<EntryToPay> | undefined, playerKey: string | undefined): void {
+    if (!entry?.TournamentKey || !entry.ActiveGroupKey || !playerKey) return;
+    this.opened.set({ entry: entry as EntryToPay, playerKey });
+  }
+
+  async byCard({ method, total }: ChosenMethod): Promise<void> {
+    const { member } = this;
+    const [entry, player] = [this.entry(), this.player()];
+    if (!member || !entry || !player || !(await this.isOpen())) return;
+    await this.service.byCard(
+      () =>
+        this.nest.checkout({
+          amount: total,
+          description: 'turnament payment',
+          currency: gatewayCurrency(method) ?? 0,
+          source: 'no_need',
+          parentclubKey: member.parentClubKey,
+          clubKey: member.clubKey,
+          activityKey: entry.ActivityKey,
+          setupKey: method.$key,
+          memberKey: player.memberKey,
+          turnamentDetails: entry,
+        }),
+      this.payables(),
+    );
+  }
+
+  async offline(
+    payment: OfflineEntry,
+    success: { readonly text: string; readonly duration: number },
+  ): Promise<void> {
+    const [entry, player] = [this.entry(), this.player()];
+    if (!entry || !player) return;
+    const request = entryRequest(entry, payment.mode, {
+      key: this.firebase.newKey(),
+      OrderNo: orderNumber(this.activity()?.ParentClubKey, new Date()),
+    });
+    await this.recorded.offline({
+      areOpen: () => this.isOpen(),
+      request,
+      settles: offlineEntryMerges(entry, player, request, payment),
+      success,
+    });
+  }
+
+  /** Whether there is a place, and it is still to be paid. If not, the member has been told. */
+  private async isOpen(): Promise<boolean> {
+    const [entry, player] = [this.entry(), this.player()];
+    if (!entry || !player) return false;
+    const hadPlace = this.before()?.IsActive === true;
+    const tournament = tournamentPayable(entry, player, { hadPlace, today: today() });
+    return this.service.areOpen([...this.payables(), tournament]);
+  }
+}

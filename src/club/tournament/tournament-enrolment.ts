@@ -1,0 +1,72 @@
+import { inject, Injectable } from '@angular/core';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { EmailService, type TournamentMailRequest } from '../../services/web/email-service.ts';
+import type { FamilyMember } from '../member/family.ts';
+import { fullName } from '../member/full-name.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { EntryLook } from './entry-look.ts';
+import { entryMerges, entryToPayLater, feeFor, playerKeys } from './entry-record.ts';
+import type { ListedTournament } from './tournaments.ts';
+
+/** Entering a tournament without paying at once, up to the fresh start page. */
+@Injectable()
+export class TournamentEnrolment {
+  private readonly emails = inject(EmailService);
+  private readonly look = inject(EntryLook);
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+
+  /** After a refusal, which the member reads, all is as before. */
+  async enter(tournament: ListedTournament, player: FamilyMember): Promise<void> {
+    const member = this.member.person();
+    if (!member) return;
+    const keys = playerKeys(member, player.key);
+    const entry = entryToPayLater(tournament, player, today());
+    const hasEntered = await this.overlays.during(
+      'Please wait',
+      async () =>
+        (await this.look.canEnter(entry, keys)) && this.outcome.accepted(entryMerges(entry, keys)),
+    );
+    if (!hasEntered) return;
+    this.emails
+      .sendTournamentMail(entryMail(tournament, player, member.email))
+      .catch((failure: unknown) => console.error('The mail about an entry was not sent', failure));
+    this.overlays.toast('Enrolled successfully', { duration: 2500 });
+    await this.navigation.reset();
+  }
+}
+
+/** The confirmation, which the platform words. A child without an address has it sent to the parent. */
+export function entryMail(
+  tournament: ListedTournament,
+  { record }: FamilyMember,
+  parentAddress: string,
+): TournamentMailRequest {
+  const { LocationKey = '', LocationName = '' } = tournament.Location;
+  return {
+    CUSTOMER_EMAIL: record.EmailID || parentAddress,
+    CUSTOMER_NAME: fullName(record),
+    ACTIVITY_NAME: tournament.TournamentName,
+    ACTIVITY_ID: tournament.$key,
+    CLUB_OR_PARENT_CLUB_ID: record.ParentClubKey ?? '',
+    VENUE_ID: LocationKey,
+    VENUE_NAME: LocationName,
+    COURT_BOOKING_TEMPLATE_TYPE: '1',
+    COURT_BOOKING_TEMPLATE_HEADER_NAME: '',
+    TYPE_OF_ENTITY: 0,
+    COURT_DETAILS_FROM_ClIENT_SIDE: [
+      {
+        BookingDate: tournament.StartDate,
+        CourtName: LocationName,
+        Time: tournament.StartTime ?? '',
+        Duration: '1',
+        Price: `${feeFor(tournament, record) ?? ''}`,
+      },
+    ],
+  };
+}

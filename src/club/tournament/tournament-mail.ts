@@ -1,0 +1,69 @@
+import { clubSettings } from 'club-settings';
+import { dateText } from '../../services/calendar/date-text.ts';
+import type { TournamentLetterRequest } from '../../services/web/email-service.ts';
+import { fullName } from '../member/full-name.ts';
+import type { Person } from '../member/person-record.ts';
+import type { ParentClub } from '../parent-club/parent-club.ts';
+import type { ListedTournament } from './tournaments.ts';
+
+/** In what the mails about a tournament differ from each other. */
+export type Letter = Pick<
+  TournamentLetterRequest,
+  | 'ToEmail'
+  | 'ToName'
+  | 'ToUserEmail'
+  | 'ToUserName'
+  | 'Subject'
+  | 'Message'
+  | 'Days'
+  | 'ActivityCategoryKey'
+  | 'Date'
+  | 'CCName'
+  | 'CCEmail'
+>;
+
+/** A mail about a tournament; the member is who asks or who has withdrawn. */
+export function tournamentMail(
+  tournament: ListedTournament,
+  member: Partial<Person>,
+  parentClub: ParentClub | null | undefined,
+  { ToEmail, ToName, ToUserEmail, ToUserName, Subject, Message, ...letter }: Letter,
+): TournamentLetterRequest {
+  return {
+    ToEmail,
+    ...(ToName !== undefined && { ToName }),
+    ToUserEmail,
+    ToUserName,
+    ParentClubKey: tournament.ParentClubKey,
+    FromName: parentClub?.ParentClubName,
+    ImagePath: parentClub?.ParentClubAppIconURL,
+    FromEmail: clubSettings.senderAddress,
+    Subject,
+    Message,
+    IsSendCopyToMember: false,
+    CoachName: '',
+    CoachKey: '',
+    ClubShortCode: '',
+    ActivitySubCategoryKey: '',
+    SchoolName: '',
+    SchoolKey: '',
+    ClubName: tournament.ClubName,
+    ClubKey: tournament.ClubKey,
+    SessionName: tournament.TournamentName,
+    SessionFee: tournament.FullAmountForMember,
+    SessionKey: tournament.$key,
+    Time: tournament.StartTime,
+    PhoneNo: member.PhoneNumber,
+    MemberEmailId: member.EmailID,
+    MemberName: fullName(member),
+    ActivityKey: tournament.ActivityKey,
+    IsSessionQuery: true,
+    Type: Subject,
+    ...letter,
+  };
+}
+
+/** "Sat, 5th Oct" */
+export function letterDay(day: string): string {
+  return dateText(day, 'ddd, Do MMM') ?? '';
+}

@@ -1,0 +1,74 @@
+import { inject, Injectable } from '@angular/core';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { EmailService } from '../../services/web/email-service.ts';
+import { type Person, type PersonKeys, personPath } from '../member/person-record.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
+import { ClubCurrency } from '../parent-club/currency.ts';
+import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
+import { inactive, Withdrawal } from '../place/withdrawal.ts';
+import { entryPaths, playerKeys } from './entry-record.ts';
+import { groupsOf } from './players.ts';
+import { withdrawalMail, type WithdrawnEntry } from './withdrawal-mail.ts';
+
+/** Leaving a tournament. The copies of the entry stay, and so does its payment. */
+@Injectable()
+export class TournamentWithdrawal {
+  private readonly currency = inject(ClubCurrency).current;
+  private readonly emails = inject(EmailService);
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly withdrawal = inject(Withdrawal);
+
+  async leave(withdrawn: WithdrawnEntry, playerKey: string): Promise<void> {
+    const { tournament, entry } = withdrawn;
+    const member = this.member.person();
+    const player = member && playerKeys(member, playerKey);
+    const places = player
+      ? groupsOf(tournament, playerKey).map((group) => entryPaths(tournament.$key, group, player))
+      : [];
+    const [copies] = places;
+    if (!member || !copies) return;
+    const paths = [copies.member, ...places.map(({ session }) => session)];
+    await this.withdrawal.leave({
+      title: 'Remove Tournament',
+      question: 'Are you sure you want to withdraw from the tournament?',
+      shown: entry,
+      copies,
+      endPlace: async () => {
+        const merges = paths.map((path) => ({ path, fields: inactive }));
+        const hasLeft = await this.outcome.accepted(merges);
+        if (hasLeft) void this.confirm(withdrawn, member);
+        return hasLeft;
+      },
+      success: 'Withdrawn successfully',
+      successTime: 2000,
+    });
+  }
+
+  private async confirm(withdrawn: WithdrawnEntry, member: PersonKeys): Promise<void> {
+    const { IsChild, ParentKey } = withdrawn.player;
+    try {
+      const [parentClub, parent] = await Promise.all([
+        this.firebase.getPropValue<ParentClub>(parentClubPath(member.parentClubKey)),
+        IsChild === true
+          ? this.firebase.getPropValue<Person>(personPath(member, ParentKey || member.memberKey))
+          : withdrawn.player,
+      ]);
+      const mail = withdrawalMail(withdrawn, {
+        recipient: parent,
+        parentClub,
+        currencySymbol: this.currency()?.CurrencySymbol ?? '',
+        today: today(),
+      });
+      await this.emails.sendTournamentLetter(mail);
+      this.overlays.toast('Mail sent successfully', { duration: 2000 });
+    } catch (failure) {
+      console.error('The mail about a withdrawal was not sent', failure);
+    }
+  }
+}

@@ -1,0 +1,198 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { entryCopies, holdTournament, miasEntry, openPath } from '../../../testing/tournament.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { PaymentTournamentPage } from './payment-tournament.ts';
+
+const checkout = 'POST /nest/turnament/getpaymentsession';
+const card = {
+  SetupType: 'Session Management',
+  IsActive: true,
+  PaymentGatewayName: 'StripeConnect',
+};
+const cardTypes = ['5003', '5000'].map((code) => ({
+  PaymentGatewaySubCategoryCode: code,
+  PaymentGatewaySubCategoryName: `Card ${code}`,
+}));
+const setups = [
+  { ...card, SetupType: 'Court Booking' },
+  { ...card, PaymentSubCategory: { ...cardTypes }, Properties: { one: { Currency: 'GBP' } } },
+  { ...card, PaymentGatewayName: 'Cash' },
+  { ...card, PaymentGatewayName: 'BACS', SetupType: 'Court Booking' },
+  { ...card, PaymentGatewayName: 'PayPal', IsActive: false },
+];
+const [place, own] = entryCopies('last', 'mia');
+
+let family: PayingFamily;
+let page: ComponentFixture<PaymentTournamentPage>;
+let pages: ShownPage[];
+let sent: readonly SentRequest[];
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const tap = (text: string) =>
+  all('button, .choice')
+    .find((one) => one.textContent.includes(text))!
+    .click();
+
+async function open(entry: object = miasEntry): Promise<void> {
+  page = TestBed.createComponent(PaymentTournamentPage);
+  page.componentRef.setInput('TournamentMemberObj', entry);
+  page.componentRef.setInput('SelectedMemberKey', 'mia');
+  await settled(page);
+}
+
+function fill(selector: 'select' | 'textarea', value: string): void {
+  const [field] = all<HTMLSelectElement | HTMLTextAreaElement>(selector);
+  field!.value = value;
+  field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
+}
+
+beforeEach(async () => {
+  pages = [];
+  sent = answerRequests({ [checkout]: { status: 200, data: { sessionId: 'session' } } });
+  family = new PayingFamily();
+  holdTournament(family);
+  const { records } = family.database;
+  records.write('Activity/pc/elsewhere/tennis/PaymentSetup', { ...setups });
+  const charges = ['20003', '20002'].map((ChargeCode) => ({ ChargeCode, AbsoluteValue: '0.50' }));
+  records.write('Club/Type2/pc/elsewhere/Charges', { ...charges });
+  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(pages)] });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+});
+
+it('takes the card for a new entry, which the platform writes', async () => {
+  await open();
+  expect(all('.choice')).toHaveLength(2);
+  expect(all('.foot')[0]?.textContent).toContain('£12.50');
+  tap('Card 5000');
+  await page.whenStable();
+  tap('Pay £12.00');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  const [order] = sent.map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+  expect(order).toMatchObject({
+    amount: '12.00',
+    description: 'turnament payment',
+    currency: 'GBP',
+    source: 'no_need',
+    clubKey: 'riverside',
+    setupKey: '1',
+    memberKey: 'mia',
+    'turnamentDetails[TournamentKey]': 'open',
+    'turnamentDetails[AmountPayStatus]': 'Due',
+  });
+  family.database.records.write(own, { IsActive: true, AmountPayStatus: 'Paid' });
+  pages[0]!.close();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(family.read('PaymentGatewayInfo')).toBeNull();
+});
+
+it('stays when the platform has no card page for it', async () => {
+  const refusal = { status: 200, data: null };
+  sent = answerRequests({ [checkout]: refusal });
+  await open();
+  tap('Pay £12.50');
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be started')]));
+  expect([pages, family.opened]).toEqual([[], []]);
+});
+
+it('enters somebody who pays in cash, for the club to check', async () => {
+  family.database.records.write(own, { LocationKey: { City: 'Reading' }, IsActive: false });
+  await open();
+  tap('Cash');
+  await page.whenStable();
+  fill('textarea', 'In an envelope');
+  fill('select', 'Reception');
+  tap('Submit');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const [[key, stored] = ['', {}]] = family.requests('Tournament/open');
+  expect(stored).toEqual({
+    TotalAmount: '12.00',
+    SubTotalAmount: '0',
+    IsPaid: false,
+    TransactionNo: '',
+    PaymentMode: 'Cash',
+    OrderNo: expect.stringMatching(/^pc\d{1,2}\d{2}\d{2}\d{13}$/) as string,
+    PaymentOption: 101,
+  });
+  const entry = {
+    ...miasEntry,
+    AmountPayStatus: 'Pending Verification',
+    CashPayTo: 'Reception',
+    PaymentGatewayInfo: stored,
+    CommentsByUser: { [key]: { Comments: 'In an envelope' } },
+  };
+  expect(family.read(place)).toEqual(entry);
+  expect(family.read(own)).toEqual({
+    ...entry,
+    LocationKey: { City: 'Reading' },
+    Group: { last: { GroupKey: 'last', IsEnabled: true } },
+  });
+  expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
+});
+
+it('asks what the cash is for, and to whom it goes', async () => {
+  await open();
+  tap('Cash');
+  await page.whenStable();
+  tap('Submit');
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
+  fill('textarea', ' ');
+  tap('Submit');
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
+  expect(family.requests('Tournament/open')).toEqual([]);
+});
+
+const due = { IsActive: true, AmountPayStatus: 'Due' };
+
+it.each<{ when: string; before?: Json; path: string; change: Record<string, Json>; says: string }>([
+  {
+    when: 'it was paid on another phone',
+    before: due,
+    path: own,
+    change: { AmountPayStatus: 'Paid' },
+    says: 'has been paid already',
+  },
+  {
+    when: 'she was withdrawn',
+    before: due,
+    path: place,
+    change: { IsActive: false },
+    says: 'is no longer booked',
+  },
+  {
+    when: 'the last place has gone',
+    path: openPath,
+    change: { Capacity: 1, 'Group/first/Member/kofi': due },
+    says: 'is full',
+  },
+  {
+    when: 'the price has changed',
+    path: openPath,
+    change: { FullAmountForMember: '14.00' },
+    says: 'costs something else by now',
+  },
+])('takes nothing when $when', async ({ before, path, change, says }) => {
+  const { records } = family.database;
+  if (before) for (const copy of [place, own]) records.write(copy, before);
+  await open();
+  for (const [field, value] of Object.entries(change)) records.write(`${path}/${field}`, value);
+  tap('Pay £12.50');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect([sent, toasts()]).toEqual([
+    [],
+    [expect.stringContaining(`Junior Open (Mia Hartley) ${says}`)],
+  ]);
+});
+
+it('has nothing to pay without an entry', async () => {
+  await open({});
+  expect(all('main')[0]?.textContent).toContain('Nothing to pay');
+});

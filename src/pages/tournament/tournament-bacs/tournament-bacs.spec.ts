@@ -1,0 +1,76 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { entryCopies, holdTournament, miasEntry } from '../../../testing/tournament.ts';
+import { TournamentBacs } from './tournament-bacs.ts';
+
+const copies = entryCopies('last', 'mia');
+
+let family: PayingFamily;
+let page: ComponentFixture<TournamentBacs>;
+
+const element = () => page.nativeElement as HTMLElement;
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function open(entry: object = miasEntry): Promise<void> {
+  page = TestBed.createComponent(TournamentBacs);
+  page.componentRef.setInput('TournamentMemberObj', entry);
+  page.componentRef.setInput('SelectedMemberKey', 'mia');
+  await settled(page);
+}
+
+function submit(message: string): void {
+  const field = element().querySelector('textarea')!;
+  field.value = message;
+  field.dispatchEvent(new Event('input'));
+  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  holdTournament(family);
+  const accounts = 'BankDetails/Type2/pc/elsewhere/ActivityBankDetails/tennis';
+  family.database.records.write(accounts, { one: { AccountName: 'QRN Tennis' } });
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+});
+
+it('notes a transfer on the entry, for the club to check', async () => {
+  await open();
+  expect(element().textContent).toContain('QRN Tennis');
+  submit('');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const [[, request] = ['', {}]] = family.requests('Tournament/open');
+  expect(request).toMatchObject({
+    PaymentMode: 'BACS',
+    SubTotalAmount: '12.00',
+    PaymentOption: 100,
+  });
+  for (const copy of copies) {
+    expect(family.read(copy)).toMatchObject({
+      ...miasEntry,
+      AmountPayStatus: 'Pending Verification',
+      PaymentGatewayInfo: request,
+    });
+  }
+  expect(toasts()).toEqual(['BACS payment successfully done, Thank you']);
+});
+
+it('keeps the message when the payment could not be written', async () => {
+  allowFailure('A write was refused');
+  await open();
+  family.database.refusedWrites = ['Member'];
+  submit('On Monday');
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be saved')]));
+  expect(element().querySelector('textarea')?.value).toBe('On Monday');
+  expect([family.opened, family.requests('Tournament/open')]).toEqual([[], []]);
+  expect(copies.map((copy) => family.read(copy))).toEqual([null, null]);
+});
+
+it('has nothing to pay without an entry', async () => {
+  await open({});
+  expect(element().textContent).toContain('Nothing to pay');
+});

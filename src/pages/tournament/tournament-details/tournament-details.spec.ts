@@ -1,0 +1,123 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { entryCopies, holdTournament, openPath } from '../../../testing/tournament.ts';
+import { keepOffScreen } from '../../../testing/viewport.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { TournamentDetailsPage } from './tournament-details.ts';
+
+const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/SessionQueryMail/';
+const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '10.00', AmountPaid: 0 };
+
+let family: PayingFamily;
+let page: ComponentFixture<TournamentDetailsPage>;
+let sent: readonly SentRequest[];
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const button = (text: string) =>
+  all<HTMLButtonElement>('.foot button').find((one) => one.textContent.includes(text));
+
+/** The player entered before the club has added the second group. */
+function enter(player: string, entry: object = due): string[] {
+  const copies = entryCopies('first', player);
+  for (const copy of copies) family.database.records.write(copy, { ...entry });
+  return copies;
+}
+
+async function open(MemberKey: string | undefined = 'mia'): Promise<void> {
+  page = TestBed.createComponent(TournamentDetailsPage);
+  page.componentRef.setInput('TournamentKey', 'open');
+  page.componentRef.setInput('MemberKey', MemberKey);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  keepOffScreen();
+  sent = answerRequests({ [mailAction]: 'Success' });
+  family = new PayingFamily();
+  holdTournament(family);
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+});
+
+it('hands on what is due at the price of today, for the group that the player is in', async () => {
+  enter('mia');
+  await open();
+  expect(all('.card dl')[1]?.textContent.replace(/\s+/g, ' ')).toContain('Due Amount:£10.00');
+  button('Pay £10.00')!.click();
+  const entry = { ActiveGroupKey: 'first', TotalAmount: '12.00', MiddleName: '' };
+  expect(family.opened).toMatchObject([
+    ['PaymentTournamentPage', { TournamentMemberObj: entry, SelectedMemberKey: 'mia' }],
+  ]);
+});
+
+it.each([
+  {
+    who: 'a child who is no member and has paid in cash',
+    player: 'leo',
+    entry: {
+      ...due,
+      AmountPayStatus: 'Pending Verification',
+      PaymentGatewayInfo: { PaymentMode: 'Cash' },
+    },
+    text: /^Dear Leo Hartley\n\n\nYour withdrawal from Junior Open to be held on {2}\d+\w\w \w{3} has been confirmed\. Please contact the Club for any refund\n\n\n Payment Status : Pending Verification \n Total Amount :£15\.00\n Payment Mode : Cash\n$/,
+  },
+  {
+    who: 'the member, who has still to pay',
+    player: 'sam',
+    entry: due,
+    text: /has been confirmed\.\n\n\n Payment Status : Due \n Total Amount :£12\.00\n$/,
+  },
+])('withdraws $who, and mails that to the parent', async ({ player, entry, text }) => {
+  const copies = enter(player, entry);
+  await open(player);
+  button('Withdraw')!.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  for (const copy of copies) expect(family.read(copy)).toEqual({ ...entry, IsActive: false });
+  expect(family.read(`${openPath}/Group/last`)).toEqual({ GroupName: 'Second draw' });
+
+  await vi.waitFor(() => expect(toasts()).toContain('Mail sent successfully'));
+  const [mail] = sent.map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+  expect(mail).toMatchObject({
+    ToEmail: 'sam@club.example',
+    Subject: 'Withdrawal Confirmation',
+    Message: expect.stringMatching(text) as string,
+    CCEmail: 'tennis@qrn.example',
+    ActivityCategoryKey: 'tennis',
+  });
+  expect(mail).not.toHaveProperty('ToName');
+});
+
+it('leaves everything as it was when the withdrawal is refused', async () => {
+  allowFailure('A write was refused');
+  const copies = enter('mia');
+  await open();
+  family.database.refusedWrites = ['Member'];
+  button('Withdraw')!.click();
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be saved')]));
+  expect([family.opened, sent]).toEqual([[], []]);
+  expect(copies.map((copy) => family.read(copy))).toEqual([due, due]);
+});
+
+it.each([
+  { day: 0, isOff: false },
+  { day: -1, isOff: true },
+])('lets nobody out $day days after the last one: $isOff', async ({ day, isOff }) => {
+  family.database.records.merge(openPath, { LastWithdrawalDate: addDays(today(), day) });
+  enter('mia', { ...due, AmountPayStatus: 'Paid' });
+  await open();
+  expect(button('Withdraw')?.disabled).toBe(isOff);
+  expect(button('Pay')).toBeUndefined();
+});
+
+it('says so when it is opened without a player', async () => {
+  await open('');
+  expect(all('main')[0]?.textContent).toContain('No tournament chosen');
+});

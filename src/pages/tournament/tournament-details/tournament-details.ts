@@ -1,0 +1,103 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Family } from '../../../club/member/family.ts';
+import type { Person } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { isSettled } from '../../../club/payment/dues.ts';
+import { Withdrawal } from '../../../club/place/withdrawal.ts';
+import { entryToPayNow } from '../../../club/tournament/entry-record.ts';
+import { isPast } from '../../../club/tournament/players.ts';
+import type { MemberTournament } from '../../../club/tournament/tournament-entries.ts';
+import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdrawal.ts';
+import { Tournaments } from '../../../club/tournament/tournaments.ts';
+import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { records } from '../../../services/cloud/read-record.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-facts.ts';
+
+/** A tournament that somebody of the family plays in: its payment, and the way out. */
+@Component({
+  selector: 'club-tournament-details',
+  imports: [Amount, EmptyList, PageFooter, PageHeader, TournamentFacts],
+  providers: [TournamentWithdrawal, Withdrawal],
+  templateUrl: './tournament-details.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TournamentDetailsPage {
+  readonly TournamentKey = input<string>();
+  /** Who plays. */
+  readonly MemberKey = input<string>();
+
+  private readonly allTournaments = inject(Tournaments);
+  private readonly families = inject(Family);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly withdrawal = inject(TournamentWithdrawal);
+  protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
+
+  /** The player's notices and record lie beside those of the signed-in member. */
+  protected readonly keys = computed(() => {
+    const memberKey = this.MemberKey();
+    return this.member && memberKey ? { ...this.member, memberKey } : undefined;
+  });
+  protected readonly tournament = liveRead(() => {
+    const [keys, tournamentKey] = [this.keys(), this.TournamentKey()];
+    return keys && tournamentKey && this.allTournaments.one(keys.parentClubKey, tournamentKey);
+  });
+  private readonly player = liveRead(() => {
+    const keys = this.keys();
+    return keys && this.families.person(keys);
+  });
+  protected readonly entry = computed(() => {
+    const { Tournament } = (this.player() ?? {}) as { readonly Tournament?: unknown };
+    const entry = records<MemberTournament>(Tournament)[this.TournamentKey() ?? ''];
+    return entry?.IsActive === true ? entry : undefined;
+  });
+  protected readonly isDue = computed(() => this.entry()?.AmountPayStatus === 'Due');
+  protected readonly amount = computed(() => {
+    const entry = this.entry();
+    return this.isDue() ? entry?.AmountDue : entry && isSettled(entry) && entry.AmountPaid;
+  });
+  protected readonly canWithdraw = computed(
+    () => !isPast(this.tournament()?.LastWithdrawalDate, today()),
+  );
+
+  /** "5th Jun Until 6th Jun, 2 days" */
+  protected readonly days = computed(() => {
+    const { StartDate = '', EndDate = '' } = this.tournament() ?? {};
+    const [first, last] = [StartDate, EndDate].map((day) => dateText(day, 'Do MMM') ?? '');
+    const later = daysBetween(StartDate, EndDate);
+    const duration = Number.isNaN(later) ? '' : `, ${later + 1} ${later === 0 ? 'day' : 'days'}`;
+    return `${first} Until ${last}${duration}`;
+  });
+  protected readonly facts = computed(() => {
+    const { MatchType, Grade, LastWithdrawalDate } = this.tournament() ?? {};
+    return [
+      { name: 'Match:', value: MatchType },
+      { name: 'Grade:', value: Grade },
+      { name: 'Withdraw by:', value: dateText(LastWithdrawalDate, 'Do MMM') },
+    ];
+  });
+
+  protected payDueAmount(): void {
+    const [tournament, record, key] = [this.tournament(), this.player(), this.MemberKey()];
+    if (!tournament || !record || !key) return;
+    const entry = filledFields(entryToPayNow(tournament, { key, record }, today()));
+    void this.navigation.push('PaymentTournamentPage', {
+      TournamentMemberObj: { MiddleName: '', ...entry },
+      SelectedMemberKey: key,
+    });
+  }
+
+  protected removeTournament(): void {
+    const [tournament, player, entry] = [this.tournament(), this.player(), this.entry()];
+    if (!tournament || !player || !entry) return;
+    void this.withdrawal.leave({ tournament, player: player as Person, entry }, this.MemberKey()!);
+  }
+}

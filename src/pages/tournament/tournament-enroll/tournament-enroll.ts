@@ -1,0 +1,131 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
+import { entrants } from '../../../club/tournament/entrants.ts';
+import { entryToPayNow, feeFor, isFree } from '../../../club/tournament/entry-record.ts';
+import { isFull, isPast } from '../../../club/tournament/players.ts';
+import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolment.ts';
+import { Tournaments } from '../../../club/tournament/tournaments.ts';
+import { PhoneCalls } from '../../../phone/calls.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-facts.ts';
+
+/** One tournament, and an entry in it for somebody of the family. */
+@Component({
+  selector: 'club-tournament-enroll',
+  imports: [Amount, EmptyList, FamilyPicker, Icon, PageHeader, TournamentFacts],
+  providers: [TournamentEnrolment],
+  templateUrl: './tournament-enroll.html',
+  // Both buttons in one line of a phone.
+  styles: '.beside .button { padding-inline: 6px; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TournamentEnrollPage {
+  readonly TournamentKey = input<string>();
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly allTournaments = inject(Tournaments);
+  private readonly calls = inject(PhoneCalls);
+  private readonly enrolment = inject(TournamentEnrolment);
+  private readonly families = inject(Family);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly tournament = liveRead(() => {
+    const key = this.TournamentKey();
+    return this.member && key && this.allTournaments.one(this.member.parentClubKey, key);
+  });
+  protected readonly day = computed(() => dateText(this.tournament()?.StartDate, 'ddd, Do MMM'));
+  protected readonly facts = computed(() => {
+    const { AgeGroup, Grade, LastEnrolmentDate, LastWithdrawalDate } = this.tournament() ?? {};
+    return [
+      { name: 'Age Group:', value: AgeGroup },
+      { name: 'Grade:', value: Grade },
+      { name: 'Enrol by:', value: dateText(LastEnrolmentDate, 'Do MMM') },
+      { name: 'Withdraw by:', value: dateText(LastWithdrawalDate, 'Do MMM') },
+    ];
+  });
+
+  private readonly family = liveRead(() => this.member && this.families.members(this.member));
+
+  private readonly entrants = computed(() => {
+    const [tournament, family] = [this.tournament(), this.family()];
+    return tournament && family && entrants(tournament, family);
+  });
+  protected readonly people = computed(() =>
+    this.entrants()?.map(({ key, record, plays }) => ({
+      key,
+      name: fullName(record),
+      hindrance: plays ? ALREADY_ENROLLED : undefined,
+    })),
+  );
+  protected readonly memberKey = signal('');
+  /** None where the chosen person has been entered meanwhile. */
+  private readonly chosen = computed(() =>
+    this.entrants()?.find(({ key, plays }) => key === this.memberKey() && !plays),
+  );
+  protected readonly fee = computed(() => {
+    const tournament = this.tournament();
+    return tournament && feeFor(tournament, this.chosen()?.record ?? { IsEnable: true });
+  });
+  protected readonly isFree = computed(() => isFree(this.tournament() ?? {}));
+  protected readonly isPast = computed(() => isPast(this.tournament()?.LastEnrolmentDate, today()));
+  /** Why nobody can enter. */
+  protected readonly closed = computed(() => {
+    const reasons = [
+      this.isPast() && 'You are past Last Date',
+      isFull(this.tournament() ?? {}) && 'Tournament is full',
+      this.entrants()?.every(({ plays }) => plays) && 'All Members are already enroled',
+    ];
+    return reasons.find(Boolean);
+  });
+
+  protected readonly bookNowPayLater = oneAtATime(async () => {
+    const question = this.isFree()
+      ? 'Are you sure you want to enrol'
+      : 'Are you sure you want to enrol and pay later ?';
+    const entry = await this.confirmed(question);
+    if (entry) await this.enrolment.enter(entry.tournament, entry.player);
+  });
+
+  protected readonly payNow = oneAtATime(async () => {
+    const entry = await this.confirmed('Are you sure you want to enrol and pay now ?');
+    if (!entry) return;
+    await this.navigation.push('PaymentTournamentPage', {
+      TournamentMemberObj: filledFields(entryToPayNow(entry.tournament, entry.player, today())),
+      SelectedMemberKey: entry.player.key,
+    });
+  });
+
+  protected callToMember(telephoneNumber: string): void {
+    if (this.calls.canCall()) return this.calls.call(telephoneNumber);
+    this.overlays.toast('Your device is not supporting to launch call dialer.', {
+      kind: 'error',
+      duration: 3000,
+    });
+  }
+
+  /** Who enters what, once the member is sure. Both may have changed during the question. */
+  private async confirmed(question: string) {
+    if (this.chosen() && !(await this.overlays.confirm('Enrol Member', question))) return undefined;
+    const [tournament, player] = [this.tournament(), this.chosen()];
+    if (tournament && player) return { tournament, player };
+    this.overlays.toast('Please select a member', { kind: 'error', duration: 3000 });
+    return undefined;
+  }
+}

@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import {
+  addressOf,
+  positionOf,
+  WaysToTournaments,
+} from '../../club/tournament/tournament-place.ts';
+import type { ListedTournament } from '../../club/tournament/tournaments.ts';
+import { Icon } from '../icon/icon.ts';
+import { WayToPlace } from '../map/way-to-place.ts';
+
+/** Where the map is drawn for a place whose position the club hasn't entered. */
+const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
+
+/** What a tournament is, when and where. Its content stands beside the club's addresses. */
+@Component({
+  selector: 'club-tournament-facts',
+  imports: [Icon, WayToPlace],
+  templateUrl: './tournament-facts.html',
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .card:has(club-way-to-place) {
+      padding: 0;
+      overflow: hidden;
+    }
+
+    dl {
+      margin: 12px 0;
+    }
+
+    .chips {
+      flex-wrap: wrap;
+      margin: 12px 0 0;
+      padding: 0;
+      overflow: visible;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TournamentFacts {
+  readonly of = input.required<ListedTournament>();
+  /** The day or days. */
+  readonly when = input<string>();
+  readonly facts = input.required<readonly { readonly name: string; readonly value?: string }[]>();
+
+  private readonly ways = inject(WaysToTournaments);
+
+  protected readonly times = computed(() => {
+    const { StartTime = '', EndTime = '' } = this.of();
+    return `${StartTime} -> ${EndTime}`;
+  });
+  protected readonly position = computed(() => positionOf(this.of().Location) ?? elsewhere);
+  protected readonly address = computed(() => addressOf(this.of().Location));
+
+  protected getDirection(): void {
+    this.ways.show(this.of().Location, 'page');
+  }
+}
