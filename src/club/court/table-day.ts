@@ -38,6 +38,8 @@ export class TableDay {
     const { activity, tables = [] } = this.restaurant.furnished() ?? {};
     return { activity, tables: tablesFor(tables, this.area(), this.seats()) };
   });
+  /** Those that show, as far as they have a slot on the day. */
+  readonly tables = computed(() => this.suiting().tables);
   /** Other tables begin with today. */
   private readonly shown = linkedSignal<unknown, { first: CalendarDay; day: CalendarDay }>({
     source: this.suiting,
@@ -76,7 +78,7 @@ export class TableDay {
   /** A table without a slot on the day doesn't show. */
   readonly columns = answerWithState<readonly CourtColumn[]>(
     () =>
-      this.suiting().tables.flatMap((court) => {
+      this.tables().flatMap((court) => {
         const slots = this.answer()?.allCourtSlots?.[court.$key]?.slots ?? [];
         return slots.length ? [{ court, slots }] : [];
       }),
@@ -113,7 +115,7 @@ export class TableDay {
   /** The row of days begins with `first`, or stays as it is. */
   show(day: CalendarDay, first = this.shown().first): void {
     this.shown.set({ first, day });
-    if (day < today() && this.suiting().tables.length) {
+    if (day < today() && this.tables().length) {
       this.overlays.toast("can't able to for past days.", { duration: 3000 });
     }
   }

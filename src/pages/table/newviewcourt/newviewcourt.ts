@@ -63,7 +63,7 @@ export class ViewTablePage {
     return this.view.columns().map(({ court, slots }) => ({ ...head(court), court, day, slots }));
   });
   protected readonly heads = computed(() =>
-    this.isWaiting() ? this.restaurant.tables().map(head) : this.columns(),
+    this.isWaiting() ? this.view.tables().map(head) : this.columns(),
   );
   protected readonly lines = computed(() =>
     this.isWaiting()
