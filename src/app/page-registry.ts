@@ -383,7 +383,10 @@ export const pageRegistry = {
     segment: 'tblbookingdets',
     load: () => import('../pages/table/tblbookingdets/tblbookingdets.ts'),
   },
-  ViewTable: { segment: 'viewtable' },
+  ViewTable: {
+    segment: 'viewtable',
+    load: () => import('../pages/table/viewtable/viewtable.ts'),
+  },
   ViewTablePage: {
     segment: 'newviewcourt',
     load: () => import('../pages/table/newviewcourt/newviewcourt.ts'),

@@ -88,6 +88,8 @@ async function open(data: unknown = theDay(), minutes: number | null = 0): Promi
 }
 
 beforeEach(async () => {
+  // The day stays the same also when the tests run at midnight.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
   document.body.replaceChildren();
   database = new MemoryDatabase({
     Club: {
@@ -130,6 +132,8 @@ beforeEach(async () => {
   });
   await signInSam();
 });
+
+afterEach(() => void vi.useRealTimers());
 
 it('shows the slots of the tables that are big enough and have some', async () => {
   await open(theDay([slot(12, { Price: 0, text: 'Free' }), slot(13, { IsEnable: false })]));
@@ -252,13 +256,10 @@ describe('another day', () => {
     await tap('Window, 12:00');
     // The test's document has no dialogs.
     element().querySelector('dialog')!.close = () => undefined;
-    const yesterday = addDays(today(), -1);
-    const name = dateText(yesterday, 'dddd D MMM YYYY')!;
-    if (!button(name)) await tap('Previous month');
-    await tap(name);
+    await tap('Tuesday 30 Mar 2027');
     expect(toasts()).toEqual(["can't able to for past days."]);
     expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);
-    expect(texts('club-day-strip [aria-pressed=true]')).toEqual([dateText(yesterday, 'ddd D')]);
+    expect(texts('club-day-strip [aria-pressed=true]')).toEqual(['Tue 30']);
   });
 });
 

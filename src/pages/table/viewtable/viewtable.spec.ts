@@ -1,0 +1,165 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { dayKey } from '../../../club/court/day-key.ts';
+import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { ViewTable } from './viewtable.ts';
+
+const table = {
+  $key: 'window',
+  CourtName: 'Window',
+  Capcity: 4,
+  Floor: 'Ground',
+  ParentClubkey: 'pc',
+  ClubKey: 'hilltop',
+  ActivityKey: 'food',
+  Days: 'Fri,Sat,Sun',
+  StartTime: '18:00,18:00,18:00',
+  EndTime: '20:00,20:00,20:00',
+};
+const setup = {
+  ClubKey: 'hilltop',
+  CourtDuration: 60,
+  AdvanceBookingAllowed: 4,
+  MaxBookinginaDay: 2,
+  MaximumNumberofHoursInAdvance: 4,
+  FreeCourtText: 'Free',
+};
+const band = { ClubKey: 'hilltop', CostForMemberBetweenDuration: '12.50' };
+const [friday, saturday] = [dayKey('2027-03-05', 'midnight'), dayKey('2027-03-06', 'midnight')];
+
+let database: MemoryDatabase;
+let opened: unknown[][];
+let asked: URLSearchParams[];
+/** What Sam has booked, of this table today and in all. */
+let booked: { today: object; inAll: object };
+let page: ComponentFixture<ViewTable>;
+
+const element = () => page.nativeElement as HTMLElement;
+const texts = (selector: string) =>
+  [...element().querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+const holds = (day: number) =>
+  Object.entries(database.records.read(`CourtBooking/BlockCourt/window/${day}`) ?? {});
+
+async function tap(...names: readonly string[]): Promise<void> {
+  for (const name of names) {
+    [...element().querySelectorAll('button')]
+      .find((one) => one.ariaLabel?.startsWith(name) || one.textContent.trim() === name)!
+      .click();
+    await settled(page);
+  }
+}
+
+async function open(): Promise<void> {
+  page = TestBed.createComponent(ViewTable);
+  page.componentRef.setInput('courtInfo', table);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 5, 9) });
+  document.body.replaceChildren();
+  database = new MemoryDatabase({
+    Member: { pc: { riverside: { sam: { IsEnable: true } } } },
+    StandardCode: {
+      BookingSetup: { pc: { food: { one: setup } } },
+      PriceBand: {
+        pc: {
+          food: {
+            one: { ...band, Days: 'Fri,Sat', IsActive: 'True' },
+            two: { ...band, Days: 'Sun', IsActive: true },
+          },
+        },
+      },
+    },
+  });
+  booked = { today: {}, inAll: {} };
+  asked = [];
+  globalThis.fetch = (address) => {
+    const { searchParams } = new URL(String(address), document.baseURI);
+    asked.push(searchParams);
+    const data = searchParams.get('courtKey') === 'ALL' ? booked.inAll : booked.today;
+    return Promise.resolve(Response.json({ status: 200, data }));
+  };
+  opened = [];
+  const push = async (...to: unknown[]) => opened.push(to) > 0;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+  await signInSam();
+});
+
+afterEach(() => void vi.useRealTimers());
+
+it('shows the days of the table with the price of their weekday', async () => {
+  const slot = { StartHour: 19, StartMin: '00', EndHour: 20, EndMin: 0, IsEnable: false };
+  database.records.write(`CourtBooking/ParentClub/pc/window/SlotsTime`, {
+    [dayKey('2027-03-06')]: { Slots: { one: { SlotInfo: { one: slot } } } },
+    [dayKey('2026-03-05')]: { Slots: { one: { SlotInfo: { one: slot } } } },
+  });
+  await open();
+  expect(texts('h2')).toEqual(['Book Window, Capacity 4, Ground Floor']);
+  expect(texts('thead th')).toEqual(['Today Fri', 'Tomorrow Sat', '7 Mar Sun', '8 Mar Mon']);
+  expect(texts('tbody td')).toEqual(
+    [...['£12.5', '£12.5', 'Free', 'No Slots Available'], ...['£12.5', 'Reserved', 'Free', '']].map(
+      (says) => says.replace('£', ''),
+    ),
+  );
+});
+
+it('hands the held slots on in the order of the taps, each with its day', async () => {
+  await open();
+  await tap('Tomorrow, 18:00', 'Today, 19:00');
+  expect([holds(saturday), holds(friday)]).toEqual([
+    [[expect.any(String), expect.objectContaining({ StartHour: 18, ClubKey: 'riverside' })]],
+    [[expect.any(String), expect.objectContaining({ StartHour: 19, Date: friday })]],
+  ]);
+  await tap('Continue');
+  const [[name, handed]] = opened as [[string, { bookingInfo: HeldSlotMap }]];
+  expect([name, handed]).toMatchObject([
+    'BookcourtPage',
+    { isTable: true, noOfBooking: 2, courtInfo: table, isMember: true, memberType: '' },
+  ]);
+  expect([...handed.bookingInfo]).toMatchObject([
+    [{ StartHour: 18, BlockedKey: holds(saturday)[0]![0] }, { CreatedDate: saturday }],
+    [{ StartHour: 19, BlockedKey: holds(friday)[0]![0] }, { CreatedDate: friday }],
+  ]);
+});
+
+const hours = (count: number) => ({ slots: [], totalBookingTimeInMin: count * 60 });
+
+it.each([
+  { when: 'nothing is booked', today: {}, inAll: {}, held: 2 },
+  { when: 'an hour is booked today', today: hours(1), inAll: hours(1), held: 1 },
+  { when: 'two and a half hours are booked in all', today: {}, inAll: hours(2.5), held: 1 },
+  { when: 'four hours are booked in all', today: {}, inAll: hours(4), held: 0 },
+  { when: 'the bookings are not named', today: {}, inAll: { totalBookingTimeInMin: 240 }, held: 2 },
+])(
+  'lets a member hold $held hours, on whichever days, when $when',
+  async ({ held, ...minutes }) => {
+    booked = minutes;
+    await open();
+    expect(asked.map((query) => query.get('query'))).toEqual([
+      '{"type":"ALL"}',
+      `{"type":"DATE","value":${Date.UTC(2027, 2, 5)}}`,
+    ]);
+    await tap('Today, 18:00', 'Tomorrow, 18:00', '7 Mar, 18:00');
+    expect(texts('[aria-pressed=true]')).toHaveLength(held);
+    expect(new Set(toasts())).toEqual(new Set(['Maximum limit reached']));
+  },
+);
+
+it('has nothing to book when a link has opened it', async () => {
+  page = TestBed.createComponent(ViewTable);
+  await settled(page);
+  expect(texts('main')).toEqual(['No Slots Available']);
+});
