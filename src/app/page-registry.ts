@@ -419,7 +419,10 @@ export const pageRegistry = {
     segment: 'ticketselection',
     load: () => import('../pages/event/ticketselection/ticketselection.ts'),
   },
-  ContactByMember: { segment: 'contactbymember' },
+  ContactByMember: {
+    segment: 'contactbymember',
+    load: () => import('../pages/tournament/contact-by-member/contact-by-member.ts'),
+  },
   PaymentTournamentPage: {
     segment: 'paymenttournament',
     load: () => import('../pages/tournament/payment-tournament/payment-tournament.ts'),

@@ -28,7 +28,8 @@ export interface WrittenMail {
 
 /**
  * The content and the foot of a page on which the member writes a mail, which is signed already:
- * `<club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />`.
+ * `<club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />`. Its content stands
+ * above the message.
  */
 @Component({
   selector: 'club-mail-form',
@@ -38,8 +39,10 @@ export interface WrittenMail {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MailForm {
-  /** The first lines, which the member can change. */
+  /** The first lines, which may change until the member does so. */
   readonly opening = input('');
+  /** Whether the member can have a copy. */
+  readonly offersCopy = input(true);
   readonly copyWanted = input(false);
   /** Rejects when the mail was not sent. Then the member is told so, and the text stays. */
   readonly post = input.required<(written: WrittenMail) => Promise<void>>();
@@ -59,7 +62,12 @@ export class MailForm {
   /** The signature comes a moment later, after what may have been typed by then. */
   private readonly message = linkedSignal<{ opening: string; signature: string }, string>({
     source: () => ({ opening: this.opening(), signature: this.signature() }),
-    computation: ({ opening, signature }, before) => (before?.value ?? opening) + signature,
+    computation: ({ opening, signature }, before) => {
+      if (!before || before.value === before.source.opening + before.source.signature) {
+        return opening + signature;
+      }
+      return before.value + (before.source.signature ? '' : signature);
+    },
   });
   protected readonly form = injectForm<WrittenMail>({
     start: () => ({ Message: this.message, IsSendCopyToMember: this.copyWanted() }),

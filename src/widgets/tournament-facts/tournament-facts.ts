@@ -26,6 +26,10 @@ const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
       overflow: hidden;
     }
 
+    .line .sub {
+      display: block;
+    }
+
     dl {
       margin: 12px 0;
     }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { isSettled } from '../../../club/payment/dues.ts';
@@ -54,6 +55,7 @@ export class TournamentDetailsPage {
     const keys = this.keys();
     return keys && this.families.person(keys);
   });
+  protected readonly playerName = computed(() => fullName(this.player() ?? {}));
   protected readonly entry = computed(() => {
     const { Tournament } = (this.player() ?? {}) as { readonly Tournament?: unknown };
     const entry = records<MemberTournament>(Tournament)[this.TournamentKey() ?? ''];

@@ -112,6 +112,10 @@ export class TournamentEnrollPage {
     });
   });
 
+  protected sendMail(): void {
+    void this.navigation.push('ContactByMember', { TournamentKey: this.TournamentKey() });
+  }
+
   protected callToMember(telephoneNumber: string): void {
     if (this.calls.canCall()) return this.calls.call(telephoneNumber);
     this.overlays.toast('Your device is not supporting to launch call dialer.', {

@@ -1,0 +1,38 @@
+import { clubSettings } from 'club-settings';
+import type { TournamentLetterRequest } from '../../services/web/email-service.ts';
+import type { Person } from '../member/person-record.ts';
+import type { ParentClub } from '../parent-club/parent-club.ts';
+import { letterDay, tournamentMail } from './tournament-mail.ts';
+import type { ListedTournament } from './tournaments.ts';
+
+/** The first lines of a question about a tournament. What the club hasn't entered stays out. */
+export function queryOpening(tournament: ListedTournament): string {
+  const { ClubName = '', TournamentName, StartDate, Location } = tournament;
+  const place = [Location.LocationName, Location.City].filter(Boolean).join(', ');
+  const about = `I would like to know more about ${TournamentName}, scheduled on ${letterDay(StartDate)}`;
+  return `Dear ${ClubName}, \n\n${about}${place && ` at ${place}`}`;
+}
+
+/** A question of the signed-in member to those who hold the tournament. */
+export function queryMail(
+  tournament: ListedTournament,
+  member: Partial<Person>,
+  parentClub: ParentClub | null,
+  { Subject, Message }: Pick<TournamentLetterRequest, 'Subject' | 'Message'>,
+): TournamentLetterRequest {
+  const { PrimaryEmail, ClubName, StartDate, ActivityCategoryKey } = tournament;
+  return tournamentMail(tournament, member, parentClub, {
+    ToEmail: PrimaryEmail,
+    ToName: ClubName,
+    ToUserEmail: PrimaryEmail,
+    ToUserName: ClubName,
+    Subject,
+    Message,
+    Days: letterDay(StartDate),
+    ActivityCategoryKey,
+    Date: '',
+    CCName: Subject,
+    // The service expects two, of which the second is nobody's.
+    CCEmail: [clubSettings.senderAddress, ''],
+  });
+}

@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { type Person, personPath } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { queryMail, queryOpening } from '../../../club/tournament/tournament-query.ts';
+import { Tournaments } from '../../../club/tournament/tournaments.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmailService } from '../../../services/web/email-service.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A question about a tournament to those who hold it. */
+@Component({
+  selector: 'club-contact-by-member',
+  imports: [EmptyList, Field, MailForm, PageHeader],
+  template: `
+    <club-page-header heading="Send Email" />
+    @if (tournament(); as tournament) {
+      <club-mail-form
+        [opening]="opening()"
+        [offersCopy]="false"
+        [post]="post"
+        (sent)="tellSuccess()"
+        (cancelled)="dismiss()"
+      >
+        <p>To: {{ tournament.PrimaryEmail }}</p>
+        <club-field label="Subject" [(value)]="subject" />
+      </club-mail-form>
+    } @else {
+      <main>
+        <club-empty-list [of]="tournament" heading="No tournament chosen" icon="mail">
+          Open a tournament to ask about it.
+        </club-empty-list>
+      </main>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContactByMember {
+  readonly TournamentKey = input<string>();
+
+  private readonly allTournaments = inject(Tournaments);
+  private readonly emails = inject(EmailService);
+  private readonly firebase = inject(FirebaseService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly tournament = liveRead(() => {
+    const key = this.TournamentKey();
+    return this.member && key && this.allTournaments.one(this.member.parentClubKey, key);
+  });
+  protected readonly opening = computed(() => {
+    const tournament = this.tournament();
+    return tournament ? queryOpening(tournament) : '';
+  });
+  protected readonly subject = signal('Tournament Query');
+
+  protected readonly post = async ({ Message }: WrittenMail): Promise<void> => {
+    const [tournament, member] = [this.tournament(), this.member];
+    if (!tournament || !member) return;
+    const [person, parentClub] = await Promise.all([
+      this.firebase.getPropValue<Person>(personPath(member)),
+      this.firebase.getPropValue<ParentClub>(parentClubPath(member.parentClubKey)),
+    ]);
+    const written = { Subject: this.subject(), Message };
+    await this.emails.sendTournamentLetter(
+      queryMail(tournament, person ?? {}, parentClub, written),
+    );
+  };
+
+  protected tellSuccess(): void {
+    this.overlays.toast('Mail sent successfully', { duration: 5000 });
+    this.dismiss();
+  }
+
+  protected dismiss(): void {
+    void this.navigation.pop();
+  }
+}

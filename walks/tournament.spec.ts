@@ -1,0 +1,32 @@
+import { expect } from '@playwright/test';
+import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { signIn } from './members.ts';
+import { walk } from './walk.ts';
+
+const { parentClub, riverside, leo } = demoKeys;
+
+walk('a parent enters a child in a tournament, pays, and withdraws', async ({ page, platform }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Tournaments' }).click();
+  await page.getByRole('button', { name: /Junior Open.*Enrol by/ }).click();
+  await page.getByRole('radio', { name: 'Leo Hartley' }).check();
+  await page.getByRole('button', { name: 'Enrol & Pay Now' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+
+  await page.getByRole('button', { name: 'Pay £12.00' }).click();
+  const cardPage = page.frameLocator('dialog iframe');
+  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
+  await cardPage.getByRole('button', { name: 'Pay £12.00' }).click();
+  await expect(cardPage.getByText('£12.00 paid')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+
+  const entry = page.getByRole('button', { name: /Leo Hartley Junior Open/ });
+  await expect(entry).toContainText('Paid');
+  await entry.click();
+  await page.getByRole('button', { name: 'Withdraw' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Withdrawn successfully')).toBeVisible();
+  await expect(entry).toHaveCount(0);
+  const copy = `Member/${parentClub}/${riverside}/${leo}/Tournament/-DemoTournament1Juni`;
+  expect(platform.database.read(copy)).toMatchObject({ IsActive: false, AmountPayStatus: 'Paid' });
+});
