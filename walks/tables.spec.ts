@@ -1,4 +1,4 @@
-import { expect } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -19,13 +19,44 @@ walk(
     const date = (await day.getAttribute('aria-label'))!.split(' ').slice(1).join(' ');
     await slot.click();
     await page.getByRole('button', { name: 'Continue' }).click();
-    await page.getByLabel('For the restaurant').fill('A high chair, please');
-    await page.getByRole('button', { name: 'Continue' }).click();
+    // While the pages change, both show a button of this name.
+    const summary = page.locator('club-tblbookingdets');
+    await summary.getByLabel('For the restaurant').fill('A high chair, please');
+    await summary.getByRole('button', { name: 'Continue' }).click();
     await expect(page.getByText('Booking Successful!')).toBeVisible();
+    await expect(summary).toHaveCount(0);
 
     await page.getByRole('tab', { name: 'Tables' }).click();
     await page.getByRole('button', { name: 'My bookings' }).click();
     const booking = page.getByRole('button', { name: date.padStart(6, '0') });
     await expect(booking.filter({ hasText: table })).toBeVisible();
+  },
+);
+
+async function openTable(page: Page, email?: string): Promise<void> {
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Restaurant' }).click();
+  await page.getByRole('button', { name: 'Window 1' }).click();
+}
+
+walk(
+  'a table that one member books is reserved for the others at once',
+  async ({ page, browser, baseURL }) => {
+    const other = await browser.newPage({ baseURL });
+    await openTable(other, 'adult@club.example');
+    await openTable(page);
+    // Today's slots can be over before they are booked.
+    const slot = page.getByRole('button', { name: /^(?!Today).*, Free$/ }).first();
+    const name = (await slot.getAttribute('aria-label'))!.replace(/Free$/, '');
+    const same = other.getByRole('button', { name: new RegExp(`^${name}`) });
+    await expect(same).toHaveText('Free');
+
+    await slot.click();
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+    await expect(page.getByText('Your booking is confirmed')).toBeVisible();
+    await expect(same).toHaveText('Reserved');
+    await same.click();
+    await expect(other.getByText('The slot is not available')).toBeVisible();
   },
 );

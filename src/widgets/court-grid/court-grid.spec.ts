@@ -4,6 +4,7 @@ import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { keepRequestsOpen, type OpenRequest } from '../../testing/open-requests.ts';
 import { settled } from '../../testing/settled.ts';
 import { signInSam } from '../../testing/sign-in.ts';
 import { CourtGrid } from './court-grid.ts';
@@ -26,15 +27,8 @@ const slot = (hour: number, more: object = {}) => ({
   ...more,
 });
 
-/** What the platform is asked, by the last part of the address; each waits until it is answered. */
-interface Asked {
-  readonly path: string;
-  readonly query: URLSearchParams;
-  readonly answer: (data: unknown) => void;
-}
-
 let database: MemoryDatabase;
-let asked: Asked[];
+let asked: readonly OpenRequest[];
 let opened: unknown[][];
 let grid: ComponentFixture<CourtGrid>;
 
@@ -111,20 +105,12 @@ beforeEach(async () => {
       },
     },
   });
-  asked = [];
-  globalThis.fetch = (address) =>
-    new Promise((resolve) => {
-      const { pathname, searchParams } = new URL(String(address), document.baseURI);
-      const path = pathname.split('/').pop()!;
-      const answer = (data: unknown) => resolve(Response.json({ status: 200, data }));
-      asked.push({ path, query: searchParams, answer });
-      if (path === 'venue') {
-        answer([
-          { ClubKey: 'riverside', ClubName: 'Riverside' },
-          { ClubKey: 'hilltop', ClubName: 'Hilltop' },
-        ]);
-      }
-    });
+  asked = keepRequestsOpen({
+    venue: [
+      { ClubKey: 'riverside', ClubName: 'Riverside' },
+      { ClubKey: 'hilltop', ClubName: 'Hilltop' },
+    ],
+  });
   opened = [];
   const push = async (...page: unknown[]) => opened.push(page) > 0;
   TestBed.configureTestingModule({

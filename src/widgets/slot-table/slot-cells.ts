@@ -99,6 +99,7 @@ function cellOf<Slot extends ShownSlot>(
   const price =
     Number(slot.Price) === 0 ? text(slot.text ?? free) : `${currencySymbol}${slot.Price}`;
   const says = isFree ? price : (taken ?? text(slot.MemberName));
+  const booked = taken ? 'booked' : `booked ${says}`;
   return {
     court,
     day,
@@ -107,6 +108,6 @@ function cellOf<Slot extends ShownSlot>(
     end,
     says,
     state: isFree ? 'free' : slot.MemberKey === 'admin' ? 'closed' : 'taken',
-    name: `${name}, ${start} - ${end}, ${isFree ? says || 'free' : `booked ${taken ? '' : says}`}`,
+    name: `${name}, ${start} - ${end}, ${isFree ? says || 'free' : booked}`,
   };
 }

@@ -6,6 +6,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { keepRequestsOpen, type OpenRequest } from '../../../testing/open-requests.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { ViewTablePage } from './newviewcourt.ts';
@@ -27,15 +28,8 @@ const slot = (hour: number, more: object = {}) => ({
   ...more,
 });
 
-/** What the platform is asked, by the last part of the address; each waits until it is answered. */
-interface Asked {
-  readonly path: string;
-  readonly query: URLSearchParams;
-  readonly answer: (data: unknown) => void;
-}
-
 let database: MemoryDatabase;
-let asked: Asked[];
+let asked: readonly OpenRequest[];
 let opened: unknown[][];
 let page: ComponentFixture<ViewTablePage>;
 
@@ -115,13 +109,7 @@ beforeEach(async () => {
       },
     },
   });
-  asked = [];
-  globalThis.fetch = (address) =>
-    new Promise((resolve) => {
-      const { pathname, searchParams } = new URL(String(address), document.baseURI);
-      const answer = (data: unknown) => resolve(Response.json({ status: 200, data }));
-      asked.push({ path: pathname.split('/').pop()!, query: searchParams, answer });
-    });
+  asked = keepRequestsOpen();
   opened = [];
   const push = async (...to: unknown[]) => opened.push(to) > 0;
   TestBed.configureTestingModule({
