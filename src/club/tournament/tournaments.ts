@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
+import { SignedInMember } from '../member/signed-in-member.ts';
 import {
   readTournament,
   type ReadTournament,
@@ -34,4 +36,16 @@ export class Tournaments {
         map((tournament) => (tournament ? readTournament({ ...tournament, $key }) : undefined)),
       );
   }
+}
+
+/** For a page about one of the club's tournaments. */
+export function injectTournament(
+  key: () => string | undefined,
+): LiveRead<ListedTournament | undefined> {
+  const tournaments = inject(Tournaments);
+  const member = inject(SignedInMember).person();
+  return liveRead(() => {
+    const known = key();
+    return member && known && tournaments.one(member.parentClubKey, known);
+  });
 }

@@ -3,9 +3,8 @@ import { type Person, personPath } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { queryMail, queryOpening } from '../../../club/tournament/tournament-query.ts';
-import { Tournaments } from '../../../club/tournament/tournaments.ts';
+import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
@@ -44,17 +43,13 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class ContactByMember {
   readonly TournamentKey = input<string>();
 
-  private readonly allTournaments = inject(Tournaments);
   private readonly emails = inject(EmailService);
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly tournament = liveRead(() => {
-    const key = this.TournamentKey();
-    return this.member && key && this.allTournaments.one(this.member.parentClubKey, key);
-  });
+  protected readonly tournament = injectTournament(this.TournamentKey);
   protected readonly opening = computed(() => {
     const tournament = this.tournament();
     return tournament ? queryOpening(tournament) : '';

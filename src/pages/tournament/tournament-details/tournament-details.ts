@@ -9,7 +9,7 @@ import { entryToPayNow } from '../../../club/tournament/entry-record.ts';
 import { isPast } from '../../../club/tournament/players.ts';
 import type { MemberTournament } from '../../../club/tournament/tournament-entries.ts';
 import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdrawal.ts';
-import { Tournaments } from '../../../club/tournament/tournaments.ts';
+import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { filledFields } from '../../../services/cloud/filled-fields.ts';
@@ -35,7 +35,6 @@ export class TournamentDetailsPage {
   /** Who plays. */
   readonly MemberKey = input<string>();
 
-  private readonly allTournaments = inject(Tournaments);
   private readonly families = inject(Family);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
@@ -47,10 +46,7 @@ export class TournamentDetailsPage {
     const memberKey = this.MemberKey();
     return this.member && memberKey ? { ...this.member, memberKey } : undefined;
   });
-  protected readonly tournament = liveRead(() => {
-    const [keys, tournamentKey] = [this.keys(), this.TournamentKey()];
-    return keys && tournamentKey && this.allTournaments.one(keys.parentClubKey, tournamentKey);
-  });
+  protected readonly tournament = injectTournament(() => this.MemberKey() && this.TournamentKey());
   private readonly player = liveRead(() => {
     const keys = this.keys();
     return keys && this.families.person(keys);

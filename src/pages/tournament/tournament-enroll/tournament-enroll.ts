@@ -7,7 +7,7 @@ import { entrants } from '../../../club/tournament/entrants.ts';
 import { entryToPayNow, feeFor, isFree } from '../../../club/tournament/entry-record.ts';
 import { isFull, isPast } from '../../../club/tournament/players.ts';
 import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolment.ts';
-import { Tournaments } from '../../../club/tournament/tournaments.ts';
+import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { PhoneCalls } from '../../../phone/calls.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
@@ -38,7 +38,6 @@ export class TournamentEnrollPage {
   readonly TournamentKey = input<string>();
   readonly rootNavCtrl = input<PageStack>();
 
-  private readonly allTournaments = inject(Tournaments);
   private readonly calls = inject(PhoneCalls);
   private readonly enrolment = inject(TournamentEnrolment);
   private readonly families = inject(Family);
@@ -46,10 +45,7 @@ export class TournamentEnrollPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly tournament = liveRead(() => {
-    const key = this.TournamentKey();
-    return this.member && key && this.allTournaments.one(this.member.parentClubKey, key);
-  });
+  protected readonly tournament = injectTournament(this.TournamentKey);
   protected readonly day = computed(() => dateText(this.tournament()?.StartDate, 'ddd, Do MMM'));
   protected readonly facts = computed(() => {
     const { AgeGroup, Grade, LastEnrolmentDate, LastWithdrawalDate } = this.tournament() ?? {};
