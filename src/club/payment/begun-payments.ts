@@ -41,6 +41,16 @@ export class BegunPayments {
     return payment && new Date(payment.at);
   }
 
+  /** Whether a payment for what the record holds, or for a part of it, may still be on its way. */
+  mayArriveFor(path: string, record: object | null): boolean {
+    const place = cleanPath(path);
+    const parts = this.begun()
+      .flatMap(({ nodes }) => nodes)
+      .filter((node) => node === place || node.startsWith(`${place}/`))
+      .map((node) => node.slice(place.length));
+    return parts.some((part) => !whyPaid(duesOf(record, { part })));
+  }
+
   begin(payables: readonly Payable[]): void {
     if (payables.length)
       this.keep([...this.begun(), { nodes: payables.map(nodeOf), at: Date.now() }]);

@@ -48,7 +48,10 @@ export const whyNotDue: WhyClosed<{ readonly IsActive?: boolean }> = (part, plac
 };
 
 /** The part of a payable's record that its payment is noted on. */
-export function duesOf(record: object | null, { part = '' }: Payable): Dues | undefined {
+export function duesOf(
+  record: object | null,
+  { part = '' }: Pick<Payable, 'part'>,
+): Dues | undefined {
   const keys = part.split('/').filter(Boolean);
   return keys.reduce<unknown>(childOf, record ?? undefined) as Dues | undefined;
 }

@@ -1,11 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
+import { BegunPayments } from '../payment/begun-payments.ts';
 import type { CopyPaths } from './place-copies.ts';
 import { type HeldPlace, isHeld, settledParts, type StandingPlace } from './standing-place.ts';
 
 /** For the member, about somebody who has the place. */
 export const ALREADY_ENROLLED = 'Already enrolled';
+
+const PERHAPS_PAID =
+  'Your card payment for this may still be on its way. If you have not paid, say so where you wanted to pay.';
 
 /** The record of what somebody takes part in, and why it has no place for anybody, if so. */
 export interface PlaceOffer<Offered> {
@@ -19,6 +23,7 @@ export interface PlaceOffer<Offered> {
  */
 @Injectable({ providedIn: 'root' })
 export class PresentPlaces {
+  private readonly begun = inject(BegunPayments);
   private readonly overlays = inject(Overlays);
   private readonly records = inject(PresentRecords);
 
@@ -43,19 +48,18 @@ export class PresentPlaces {
 
   /**
    * For whoever gives a place up or changes its price: whether it is still there, and no more of it
-   * is paid than the page shows. No value when the club doesn't answer.
+   * is paid than the page shows, or may be by a card payment on its way. No value when the club
+   * doesn't answer.
    */
   async isAsShown(paths: CopyPaths, shown: object): Promise<boolean | undefined> {
     const place = await this.at(paths);
     if (!place) return undefined;
     const isThere = place.member?.IsActive === true;
     const paidSince = Object.values(place).some((copy) => settledParts(copy) > settledParts(shown));
-    if (isThere && !paidSince) return true;
-    this.tell(
-      isThere
-        ? 'This has been paid meanwhile. Nothing was changed.'
-        : 'This place has been given up meanwhile.',
-    );
+    if (!isThere) this.tell('This place has been given up meanwhile.');
+    else if (paidSince) this.tell('This has been paid meanwhile. Nothing was changed.');
+    else if (this.begun.mayArriveFor(paths.member, place.member)) this.tell(PERHAPS_PAID, 8000);
+    else return true;
     return false;
   }
 
@@ -68,7 +72,7 @@ export class PresentPlaces {
     return { session, coach, member };
   }
 
-  private tell(text: string): void {
-    this.overlays.toast(text, { kind: 'info', duration: 4000 });
+  private tell(text: string, duration = 4000): void {
+    this.overlays.toast(text, { kind: 'info', duration });
   }
 }
