@@ -1,5 +1,12 @@
 import { gql } from '@urql/core';
+import type { Platform } from './endpoint.ts';
 import type { Fields } from './fields.ts';
+
+/** Answers one field, with the effects that the real server has on the club's records. */
+export type Resolve = (args: Fields, platform: Platform) => unknown;
+
+/** The answers of one topic by their fields' names. */
+export type Resolves = Readonly<Record<string, Resolve>>;
 
 /** One field that an operation asks the server for. */
 export interface AskedField {

@@ -1,14 +1,12 @@
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { campPasscodes } from './camps/passcodes.ts';
 import { registerDevice } from './devices.ts';
-import type { Endpoint, Endpoints, Platform } from './endpoint.ts';
+import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
-import { GraphQLRefusal, readOperation } from './graphql-operation.ts';
+import { GraphQLRefusal, readOperation, type Resolve, type Resolves } from './graphql-operation.ts';
 import { apiKeysPath } from './group-sessions.ts';
 import { generateUserId, register, resetPassword } from './kids-app/logins.ts';
 import { clubName, memberName } from './people.ts';
-
-type Resolve = (args: Fields, platform: Platform) => unknown;
 
 const getOneSignalDetails: Resolve = ({ FirebaseParentClubKey }, { database }) =>
   database.read(`LocalPlatform/PushApp/${textOf(FirebaseParentClubKey)}`);
@@ -59,7 +57,7 @@ const getPendingApprovalChallenges: Resolve = ({ userDetails }, { database }) =>
   return { PendingApprovals, PendingApprovalsCount: PendingApprovals.length };
 };
 
-const fields: Readonly<Record<string, Resolve>> = {
+const fields: Resolves = {
   getOneSignalDetails,
   addDevice,
   notifyGroupUsers,
