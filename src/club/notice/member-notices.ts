@@ -3,10 +3,9 @@ import { PhoneNotices } from '../../phone/notices.ts';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { today } from '../../services/calendar/calendar-day.ts';
-import { unpadded } from '../../services/calendar/date-text.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification } from './member-notification.ts';
+import { writtenAt } from './notice-time.ts';
 
 export interface MemberNotice {
   /** On the phone a notice takes the place of an earlier one with the same id. */
@@ -32,11 +31,11 @@ export class MemberNotices {
 
   tell(person: PersonKeys, notice: MemberNotice): void {
     const { id, purpose, text, inboxText = text, sender = thisApp } = notice;
-    const { date = unpadded(today()) } = notice;
+    const written = writtenAt();
     if (text) void this.show(id, text);
     const entry = {
-      ComposeOn: date,
-      CreatedTime: Date.now(),
+      ...written,
+      ComposeOn: notice.date ?? written.ComposeOn,
       Message: inboxText,
       Purpose: purpose,
       SendTo: person.memberKey,

@@ -1,10 +1,8 @@
 import type { PersonKeys } from '../member/person-record.ts';
+import type { NoticeTime } from './notice-time.ts';
 
 /** An entry of a member's inbox. */
-export interface MemberNotification {
-  /** Year, month and day joined by "-", mostly without leading zeros. */
-  ComposeOn: string;
-  CreatedTime: number | string;
+export interface MemberNotification extends NoticeTime {
   Message: string;
   Purpose: string;
   SendBy: string;

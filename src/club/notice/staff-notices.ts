@@ -1,18 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, EMPTY, map, merge, type Observable, take, tap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { today } from '../../services/calendar/calendar-day.ts';
-import { unpadded } from '../../services/calendar/date-text.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
+import { type NoticeTime, writtenAtInWords } from './notice-time.ts';
 import { allowedNotice, type NotificationCenterSetup } from './notification-setup.ts';
 
 /** A notice for the club's administrators or for one coach, whose own apps show it. */
-export interface ComposeNotification {
-  /** The platform's long local date-time text. */
-  CreatedTime: string;
+export interface ComposeNotification extends NoticeTime {
   Message: string;
   SendBy: string;
-  ComposeOn: string;
   Purpose: string;
   sendByRole: string;
   Status: 'Unread';
@@ -116,7 +112,7 @@ export class StaffNotices {
   send(
     { Admin, Coaches }: SendTo,
     parentClubKey: string,
-    { purpose = 'Payment', keptBy = 'everybody', date = unpadded(today()) }: StaffNews = {},
+    { purpose = 'Payment', keptBy = 'everybody', date }: StaffNews = {},
   ): void {
     if (Admin.Key) {
       const text = Admin.Messages.map((line) => `${line}\n\n`).join('');
@@ -134,13 +130,14 @@ export class StaffNotices {
 
   private keep(
     inbox: string,
-    { text, purpose, date }: { text: string; purpose: string; date: string },
+    { text, purpose, date }: { text: string; purpose: string; date: string | undefined },
   ): void {
+    const written = writtenAtInWords();
     const notice: ComposeNotification = {
-      CreatedTime: String(new Date()),
+      ...written,
+      ComposeOn: date ?? written.ComposeOn,
       Message: text,
       SendBy: 'Member App',
-      ComposeOn: date,
       Purpose: purpose,
       sendByRole: 'Member App',
       Status: 'Unread',
