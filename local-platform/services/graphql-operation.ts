@@ -14,6 +14,8 @@ export interface AskedField {
   /** The name under which the answer is expected. */
   readonly label: string;
   readonly args: Fields;
+  /** The part of a whole answer that was asked for. */
+  readonly select: (answer: unknown) => unknown;
 }
 
 /** Why the server doesn't do what it was asked for, for the member to read. */
@@ -28,7 +30,22 @@ export function readOperation(text: string, variables: Fields): readonly AskedFi
     name: field.name.value,
     label: (field.alias ?? field.name).value,
     args: valuesOf(field.arguments ?? [], variables),
+    select: (answer) => selected(answer, field.selectionSet),
   }));
+}
+
+/** Null stands for a field without a value. */
+function selected(answer: unknown, asked: SelectionSet | undefined): unknown {
+  if (!asked || typeof answer !== 'object' || answer === null) return answer ?? null;
+  if (Array.isArray(answer)) return answer.map((each) => selected(each, asked));
+  return Object.fromEntries(
+    asked.selections
+      .filter(({ name }) => name.value !== '__typename')
+      .map(({ name, alias, selectionSet }) => [
+        (alias ?? name).value,
+        selected((answer as Fields)[name.value], selectionSet),
+      ]),
+  );
 }
 
 function valuesOf(written: readonly Argument[], variables: Fields): Fields {
@@ -59,12 +76,16 @@ function valueOf(written: Value, variables: Fields): unknown {
 // that the app has no other use for.
 interface Definition {
   readonly kind: string;
-  readonly selectionSet: { readonly selections: readonly Selection[] };
+  readonly selectionSet: SelectionSet;
+}
+interface SelectionSet {
+  readonly selections: readonly Selection[];
 }
 interface Selection {
   readonly name: Name;
   readonly alias?: Name;
   readonly arguments?: readonly Argument[];
+  readonly selectionSet?: SelectionSet;
 }
 interface Name {
   readonly value: string;

@@ -82,7 +82,9 @@ const answer: Endpoint = async ({ body }, platform) => {
   if (missing) return failure(501, `The field ${missing.name} is not there yet`);
   const data: Record<string, unknown> = {};
   try {
-    for (const { name, label, args } of asked) data[label] = await fields[name]!(args, platform);
+    for (const { name, label, args, select } of asked) {
+      data[label] = select(await fields[name]!(args, platform));
+    }
   } catch (refusal) {
     if (refusal instanceof GraphQLRefusal) return failure(200, refusal.message);
     throw refusal;

@@ -119,12 +119,12 @@ describe('the GraphQL server', () => {
   const query = (text: string, variables: object) =>
     ask('graphql', 'POST /', { query: text, variables });
 
-  it('gives the push details of the club that is asked for', async () => {
+  it('gives what is asked for of the push details of a club, and no more', async () => {
     const text = `query details($parentclub: String!) {
-      getOneSignalDetails(FirebaseParentClubKey: $parentclub) { Id AndroidAppId IOSAppId }
+      getOneSignalDetails(FirebaseParentClubKey: $parentclub) { FirebaseParentClubKey Unknown }
     }`;
-    expect((await query(text, { parentclub: parentClub })).body).toMatchObject({
-      data: { getOneSignalDetails: { FirebaseParentClubKey: parentClub } },
+    expect((await query(text, { parentclub: parentClub })).body).toEqual({
+      data: { getOneSignalDetails: { FirebaseParentClubKey: parentClub, Unknown: null } },
     });
     expect((await query(text, { parentclub: 'other' })).body).toEqual({
       data: { getOneSignalDetails: null },

@@ -20,7 +20,7 @@ async function send(path: string, body?: object, method = body ? 'POST' : 'GET')
 
 const mutate = (name: string, input: object) =>
   send('/graphql', {
-    query: `mutation ${name}($given: Input!) { ${name}(${inputNames[name]}: $given) { Id } }`,
+    query: `mutation ${name}($given: Input!) { ${name}(${inputNames[name]}: $given) { userId } }`,
     variables: { given: input },
   });
 const inputNames: Readonly<Record<string, string>> = {
