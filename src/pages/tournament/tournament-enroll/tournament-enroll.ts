@@ -8,9 +8,9 @@ import { entryToPayNow, feeFor, isFree } from '../../../club/tournament/entry-re
 import { isFull, isPast } from '../../../club/tournament/players.ts';
 import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolment.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
-import { PhoneCalls } from '../../../phone/calls.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { Telephone } from '../../../services/calls/telephone.ts';
 import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -38,12 +38,12 @@ export class TournamentEnrollPage {
   readonly TournamentKey = input<string>();
   readonly rootNavCtrl = input<PageStack>();
 
-  private readonly calls = inject(PhoneCalls);
   private readonly enrolment = inject(TournamentEnrolment);
   private readonly families = inject(Family);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+  private readonly telephone = inject(Telephone);
 
   protected readonly tournament = injectTournament(this.TournamentKey);
   protected readonly day = computed(() => dateText(this.tournament()?.StartDate, 'ddd, Do MMM'));
@@ -113,11 +113,7 @@ export class TournamentEnrollPage {
   }
 
   protected callToMember(telephoneNumber: string): void {
-    if (this.calls.canCall()) return this.calls.call(telephoneNumber);
-    this.overlays.toast('Your device is not supporting to launch call dialer.', {
-      kind: 'error',
-      duration: 3000,
-    });
+    this.telephone.call(telephoneNumber, 'Your device is not supporting to launch call dialer.');
   }
 
   /** Who enters what, once the member is sure. Both may have changed during the question. */

@@ -1,0 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { PhoneCalls } from '../../phone/calls.ts';
+import { Telephone } from './telephone.ts';
+
+it.each([
+  { device: 'a phone', canCall: true, called: ['0118 496 0201'], told: [] },
+  { device: 'a tablet', canCall: false, called: [], told: ['No calls from here'] },
+])(
+  'on $device a call reaches $called and the member is told $told',
+  ({ canCall, called, told }) => {
+    document.body.replaceChildren();
+    const reached: string[] = [];
+    const calls = { canCall: () => canCall, call: (number: string) => reached.push(number) };
+    TestBed.configureTestingModule({ providers: [{ provide: PhoneCalls, useValue: calls }] });
+    TestBed.inject(Telephone).call('0118 496 0201', 'No calls from here');
+    expect(reached).toEqual(called);
+    expect(
+      [...document.querySelectorAll('.toast.error')].map((toast) => toast.textContent),
+    ).toEqual(told);
+  },
+);
