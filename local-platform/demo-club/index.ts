@@ -9,6 +9,7 @@ import { coachNotes } from './coach-notes.ts';
 import { coachRecords } from './coaches.ts';
 import { courts } from './courts.ts';
 import { events } from './events.ts';
+import { faq } from './faq.ts';
 import { families } from './families.ts';
 import { demoPassword, familyRecords } from './family-records.ts';
 import { financialYears } from './financial-years.ts';
@@ -41,6 +42,7 @@ const features: readonly Feature[] = [
   tabs,
   venues,
   helpSlides,
+  faq,
   promotions,
   pushApps,
   apiKeys,

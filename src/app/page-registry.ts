@@ -454,7 +454,10 @@ export const pageRegistry = {
   Performance: { segment: 'performance' },
   PublishresultPage: { segment: 'publishresult' },
   ComposePage: { segment: 'compose' },
-  HelpSupportPage: { segment: 'helpsupport' },
+  HelpSupportPage: {
+    segment: 'helpsupport',
+    load: () => import('../pages/help/help-support/help-support.ts'),
+  },
   InboxPage: { segment: 'inbox' },
   MembergroupchatconversationPage: { segment: 'membergroupchatconversation' },
   MembergroupchatinfoPage: { segment: 'membergroupchatinfo' },

@@ -10,6 +10,11 @@ export class ParentClubInfo {
   private readonly firebase = inject(FirebaseService);
   private readonly storage = inject(PhoneStorage);
 
+  /** As the phone has it; none after a sign-out. */
+  async stored(): Promise<ParentClub | undefined> {
+    return (await this.storage.get<readonly ParentClub[]>('ParentClubInfo'))?.[0];
+  }
+
   /** Stores each answer, a list of the one record, and passes the record on. */
   keepStored(parentClubKey: string): Observable<ParentClub> {
     return this.firebase.live<ParentClub>(parentClubPath(parentClubKey)).pipe(

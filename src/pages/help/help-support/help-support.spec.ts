@@ -1,0 +1,68 @@
+import { TestBed } from '@angular/core/testing';
+import { faqPath } from '../../../club/help/faq-entry.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { HelpSupportPage } from './help-support.ts';
+
+const question = (HelpHeader: string, FaqType = '1', IsEnable = true) => ({
+  ...{ HelpHeader, FaqType, IsEnable },
+  HelpDetails: `About: ${HelpHeader}`,
+});
+
+async function open(parentClubInfo: unknown) {
+  const club = new PayingFamily();
+  club.database.records.write(faqPath, {
+    a: question('How do I pay?'),
+    b: question('Where is my receipt?'),
+    c: question('How do I set up a venue?', '3'),
+    d: question('Is it free?', '1', false),
+  });
+  TestBed.configureTestingModule({ providers: club.providers });
+  await club.signIn();
+  localStorage.setItem('ParentClubInfo', JSON.stringify(parentClubInfo));
+  const page = TestBed.createComponent(HelpSupportPage);
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  const questions = () => [
+    ...element.querySelectorAll<HTMLDetailsElement>('details:not([hidden])'),
+  ];
+  const shown = () => questions().map((one) => one.querySelector('summary')?.textContent.trim());
+  const search = async (text: string) => {
+    const bar = element.querySelector('input')!;
+    bar.value = text;
+    bar.dispatchEvent(new Event('input'));
+    await settled(page);
+  };
+  return { club, page, element, questions, shown, search };
+}
+
+it('shows what the club has chosen, finds a question, and keeps an open one open', async () => {
+  const { questions, shown, search } = await open([{ MemberFAQ: '1,2' }]);
+  expect(shown()).toEqual(['How do I pay?', 'Where is my receipt?']);
+
+  questions()[0]!.open = true;
+  await search('RECEIPT');
+  expect(shown()).toEqual(['Where is my receipt?']);
+  await search('');
+  expect(questions().map(({ open }) => open)).toEqual([true, false]);
+});
+
+it('shows everything again, closed, once the club has changed an answer', async () => {
+  const { club, page, element, questions, shown, search } = await open([{}]);
+  questions()[1]!.open = true;
+  await search('pay');
+  club.database.records.write(`${faqPath}/a/HelpDetails`, 'By card.');
+  await settled(page);
+  expect(shown()).toHaveLength(3);
+  expect(questions().some(({ open }) => open)).toBe(false);
+  expect(element.querySelector('input')?.value).toBe('pay');
+});
+
+it.each([{ stored: '' }, { stored: null }])(
+  'is empty on a phone whose club is $stored',
+  async ({ stored }) => {
+    const { element, shown } = await open(stored);
+    expect(shown()).toEqual([]);
+    expect(element.textContent).toContain('No questions found');
+  },
+);
