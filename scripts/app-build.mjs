@@ -2,6 +2,8 @@ import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
+import { promisify } from 'node:util';
+import { brotliCompress } from 'node:zlib';
 import { project, run } from './processes.mjs';
 
 const folder = join(project, 'dist/local');
@@ -17,8 +19,22 @@ export async function buildApp() {
   console.log('Building the app …');
   const failed = await run('ng', ['build', '--configuration', 'local'], { quiet: true });
   if (failed) return false;
+  await compressCode();
   writeFileSync(sourcesOfBuild, sources);
   return true;
+}
+
+/**
+ * Packs the app's code as small as it gets, which takes too long while somebody waits for it. The
+ * server sends each packed file in place of the one that it stands beside.
+ */
+async function compressCode() {
+  const code = filesUnder('dist/local/browser').filter((path) => /\.(js|css)$/.test(path));
+  const packed = code.map(async (path) => {
+    const file = join(project, path);
+    writeFileSync(`${file}.br`, await promisify(brotliCompress)(readFileSync(file)));
+  });
+  await Promise.all(packed);
 }
 
 /** Builds the app, and again after each change, for as long as this process runs. */

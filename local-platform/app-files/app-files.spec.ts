@@ -1,7 +1,7 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { brotliDecompressSync, gunzipSync } from 'node:zlib';
+import { brotliCompressSync, brotliDecompressSync, gunzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { AppFiles } from './app-files.ts';
 
@@ -45,6 +45,18 @@ it.each([
   const answer = await ask('/chunk-g-Jkm84u.js', { 'Accept-Encoding': accepted });
   expect(answer?.headers.get('Content-Encoding')).toBe(encoding);
   expect(unpack(Buffer.from(await answer!.arrayBuffer())).toString()).toBe(script);
+});
+
+it('sends what the build has packed', async () => {
+  const packed = brotliCompressSync('let club;');
+  await writeFile(join(folder, 'browser/chunk-packed12.js'), script);
+  await writeFile(join(folder, 'browser/chunk-packed12.js.br'), packed);
+  const send = async (encoding: string) => {
+    const answer = await ask('/chunk-packed12.js', { 'Accept-Encoding': encoding });
+    return Buffer.from(await answer!.arrayBuffer());
+  };
+  expect(await send('gzip, br')).toEqual(packed);
+  expect(String(await send(''))).toBe(script);
 });
 
 it('sends a page again only when it has changed', async () => {

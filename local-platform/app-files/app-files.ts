@@ -28,13 +28,13 @@ const isCompressedAlready = /^image\/(?!svg)|woff2/;
 const isNamedByContent = /^\/(media\/)?[^/]+-[\w-]{8}\.\w+$/;
 
 const compressions = {
-  // Higher qualities save a few per cent more, but keep the first visitor waiting.
+  // Higher qualities save a tenth more, but keep the first visitor waiting.
   br: (content: Buffer) =>
     promisify(brotliCompress)(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
   gzip: (content: Buffer) => promisify(gzip)(content),
 };
 
-/** Serves the built app from its folder, each file compressed once. */
+/** Serves the built app from its folder. What the build has not packed is compressed once. */
 export class AppFiles {
   private readonly folder: string;
   private readonly finishPage: (html: string) => string;
@@ -77,6 +77,8 @@ export class AppFiles {
   }
 
   private async load(path: string, compression?: Compression): Promise<Buffer> {
+    const packed = compression === 'br' && (await readFile(`${path}.br`).catch(() => undefined));
+    if (packed) return packed;
     const file = await readFile(path);
     const content = extname(path) === '.html' ? Buffer.from(this.finishPage(String(file))) : file;
     return compression ? compressions[compression](content) : content;
