@@ -16,10 +16,12 @@ import { financialYears } from './financial-years.ts';
 import { helpSlides } from './help-slides.ts';
 import { kidsLogins } from './kids-logins.ts';
 import { loyalty } from './loyalty.ts';
+import { matches } from './matches.ts';
 import { memberships } from './memberships.ts';
 import { news } from './news.ts';
 import { notices } from './notices.ts';
 import { clubRecords } from './parent-club.ts';
+import { playerRecords } from './players.ts';
 import { promotions } from './promotions.ts';
 import { pushApps } from './push.ts';
 import type { DemoRecords } from './records.ts';
@@ -47,6 +49,7 @@ const features: readonly Feature[] = [
   pushApps,
   apiKeys,
   familyRecords,
+  playerRecords,
   memberships,
   notices,
   financialYears,
@@ -70,6 +73,7 @@ const features: readonly Feature[] = [
   kidsLogins,
   news,
   challenges,
+  matches,
 ];
 
 /** The whole database of the demo club, with every date counted from today. */

@@ -33,14 +33,14 @@ const empty = `<section class="empty">
 
 const kinds: Readonly<Record<Message['kind'], string>> = { mail: 'Mail', push: 'Push' };
 
-function entry({ kind, to, subject, text, sentAt }: Message, place: number): string {
+function entry({ kind, to, subject, text, action, sentAt }: Message, place: number): string {
   return `<details${place === 0 ? ' open' : ''}>
 <summary>
 <span class="kind ${kind}">${kinds[kind]}</span>
 <span class="what"><b>${escaped(subject)}</b><span>${escaped(to)}</span></span>
 <time datetime="${new Date(sentAt).toISOString()}">${escaped(moment(sentAt))}</time>
 </summary>
-<article>${escaped(text)}</article>
+<article>${escaped(text)}${action ? `\n\n<a href="${escaped(action.path)}">${escaped(action.label)}</a>` : ''}</article>
 </details>`;
 }
 

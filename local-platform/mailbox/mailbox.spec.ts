@@ -33,6 +33,12 @@ describe('Mailbox', () => {
     ).toHaveLength(4);
   });
 
+  it('lets people do at once what a message asks for', () => {
+    const action = { label: 'Accept', path: '/invitation/match/mia' };
+    mailbox.push({ to: 'Mia Hartley', subject: 'A match', text: 'Tennis', action });
+    expect(mailboxPage(mailbox)).toContain('<a href="/invitation/match/mia">Accept</a>');
+  });
+
   it('says so when nothing has been sent', () => {
     expect(mailboxPage(mailbox)).toContain('Nothing has been sent yet');
   });

@@ -6,6 +6,8 @@ export type Message = {
   readonly to: string;
   readonly subject: string;
   readonly text: string;
+  /** What the receiver can do at once, at an address of this platform. */
+  readonly action?: { readonly label: string; readonly path: string };
   /** Epoch milliseconds. */
   readonly sentAt: number;
 };
@@ -36,8 +38,8 @@ export class Mailbox {
     return Object.values(kept).reverse();
   }
 
-  private keep(kind: Message['kind'], { to, subject, text }: NewMessage): void {
+  private keep(kind: Message['kind'], { to, subject, text, action }: NewMessage): void {
     const message: Message = { kind, to, subject, text, sentAt: Date.now() };
-    this.database.push(root, message);
+    this.database.push(root, action ? { ...message, action } : message);
   }
 }

@@ -6,6 +6,7 @@ import { fieldsOf, textOf, type Fields } from './fields.ts';
 import { GraphQLRefusal, readOperation, type Resolve, type Resolves } from './graphql-operation.ts';
 import { apiKeysPath } from './group-sessions.ts';
 import { generateUserId, register, resetPassword } from './kids-app/logins.ts';
+import { matchFields } from './matches/matches.ts';
 import { clubName, memberName } from './people.ts';
 
 const getOneSignalDetails: Resolve = ({ FirebaseParentClubKey }, { database }) =>
@@ -68,6 +69,7 @@ const fields: Resolves = {
   generateUserId,
   register,
   resetPassword,
+  ...matchFields,
 };
 
 const answer: Endpoint = async ({ body }, platform) => {

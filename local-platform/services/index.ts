@@ -6,6 +6,7 @@ import { email } from './email.ts';
 import type { Endpoints } from './endpoint.ts';
 import { graphql } from './graphql.ts';
 import { groupSessions } from './group-sessions.ts';
+import { acceptInvitation } from './matches/invitations.ts';
 import { mailbox } from './mailbox.ts';
 import { nest } from './nest/index.ts';
 import { node } from './node.ts';
@@ -26,4 +27,5 @@ export const services: Readonly<Record<string, Endpoints>> = {
   'card-payment': cardPage,
   'card-service': cardService,
   'account-deletion': accountDeletion,
+  invitation: { 'GET /*/*': acceptInvitation },
 };

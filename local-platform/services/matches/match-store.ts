@@ -1,0 +1,94 @@
+import type { RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf } from '../fields.ts';
+import { GraphQLRefusal } from '../graphql-operation.ts';
+
+/** A match as the server keeps it. People stand in it by their member keys. */
+export type StoredMatch = {
+  readonly ParentClubKey: string;
+  readonly CreatedAt: number;
+  /** Its host. */
+  readonly CreatedBy: string;
+  readonly ActivityName: string;
+  readonly MatchType: number;
+  readonly GameType: number;
+  readonly MatchVisibility: number;
+  readonly MatchTitle: string;
+  readonly VenueName: string;
+  readonly Details: string;
+  readonly MatchStartDate: string;
+  /** Not when it was deleted. Its result still counts then. */
+  readonly IsActive: boolean;
+  readonly Team: Readonly<Record<string, StoredTeam>>;
+  /** By the player's key. */
+  readonly Invitation?: Readonly<Record<string, StoredInvitation>>;
+  readonly Result?: StoredResult;
+};
+
+export type StoredTeam = {
+  readonly TeamName: string;
+  /** In the order of their places. */
+  readonly Players?: readonly string[];
+};
+
+export type StoredInvitation = {
+  readonly InvitedBy: string;
+  /** 0 pending, 1 accepted, 2 declined, 3 cancelled. */
+  readonly InviteStatus: number;
+};
+
+export type StoredResult = {
+  readonly CreatedAt: number;
+  readonly ResultDetails: string;
+  readonly resultDescription: string;
+  readonly WinnerId: string;
+};
+
+const root = 'LocalPlatform/Match';
+
+export function matchPath(id: string): string {
+  return `${root}/${id}`;
+}
+
+/** The club's matches by their ids, also deleted ones. */
+export function matchesOf(database: RecordTree, parentClub: string): [string, StoredMatch][] {
+  const all = Object.entries(fieldsOf(database.read(root))) as [string, StoredMatch][];
+  return all.filter(([, { ParentClubKey }]) => ParentClubKey === parentClub);
+}
+
+export function matchAt(database: RecordTree, id: string): StoredMatch {
+  const match = id ? (database.read(matchPath(id)) as unknown as StoredMatch | null) : null;
+  if (!match?.IsActive) throw new GraphQLRefusal('There is no such match');
+  return match;
+}
+
+/** One that can still change. */
+export function openMatchAt(database: RecordTree, id: string): StoredMatch {
+  const match = matchAt(database, id);
+  if (match.Result) throw new GraphQLRefusal('The result of the match is published already');
+  return match;
+}
+
+export function playersOf({ Players }: StoredTeam): string[] {
+  return Object.values(Players ?? {});
+}
+
+export function teamIds(match: string): readonly [string, string] {
+  return [`A${match}`, `B${match}`];
+}
+
+/** Two teams, in the first of which the host has a place. */
+export function newMatch(
+  id: string,
+  match: Omit<StoredMatch, 'Team' | 'Invitation' | 'Result' | 'IsActive'>,
+): StoredMatch {
+  const [one, other] = teamIds(id);
+  return {
+    ...match,
+    IsActive: true,
+    Team: {
+      [one]: { TeamName: 'Team A', Players: [match.CreatedBy] },
+      [other]: { TeamName: 'Team B' },
+    },
+    Invitation: { [match.CreatedBy]: { InvitedBy: match.CreatedBy, InviteStatus: 1 } },
+  };
+}

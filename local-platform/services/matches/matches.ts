@@ -1,0 +1,134 @@
+import { calendarDay, daysBetween, today } from '../../../src/services/calendar/calendar-day.ts';
+import { newKey, type RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { GraphQLRefusal, type Resolves } from '../graphql-operation.ts';
+import { personAt } from '../people.ts';
+import { invitationFields } from './invitations.ts';
+import { ladderFields } from './ladder.ts';
+import { matchAnswer, teamAnswers } from './match-answer.ts';
+import {
+  matchAt,
+  matchesOf,
+  matchPath,
+  newMatch,
+  openMatchAt,
+  playersOf,
+  type StoredMatch,
+} from './match-store.ts';
+
+/** Days for which a match with a result stays in everybody's list. */
+const NEWS = 14;
+
+function isListed(match: StoredMatch, member: string): boolean {
+  const day = calendarDay(match.MatchStartDate) ?? today();
+  const isNew = !match.Result || daysBetween(day, today()) <= NEWS;
+  return isNew && (match.MatchVisibility === 0 || Object.hasOwn(match.Invitation ?? {}, member));
+}
+
+/** Also when nobody has published its result yet. */
+function isPlayedBy(match: StoredMatch, member: string): boolean {
+  const isOver = match.Result || (calendarDay(match.MatchStartDate) ?? '') < today();
+  return !!isOver && Object.values(match.Team).some((team) => playersOf(team).includes(member));
+}
+
+function create(database: RecordTree, sent: Fields) {
+  const [ParentClubKey, CreatedBy] = [textOf(sent['ParentClubKey']), textOf(sent['CreatedBy'])];
+  if (!personAt(database, ParentClubKey, CreatedBy)['FirstName']) {
+    throw new GraphQLRefusal('The club does not know who creates the match');
+  }
+  const id = newKey();
+  const match = newMatch(id, {
+    ParentClubKey,
+    CreatedAt: Date.now(),
+    CreatedBy,
+    ActivityName: activityName(database, ParentClubKey, textOf(sent['ActivityKey'])),
+    MatchType: Number(sent['MatchType']),
+    GameType: Number(sent['GameType']),
+    MatchVisibility: Number(sent['MatchVisibility']),
+    MatchTitle: textOf(sent['MatchTitle']),
+    VenueName: textOf(sent['MatchVenueName']),
+    Details: textOf(sent['MatchDetails']),
+    MatchStartDate: textOf(sent['MatchStartDate']),
+  });
+  database.write(matchPath(id), match);
+  return matchAnswer(database, id, match);
+}
+
+function activityName(database: RecordTree, parentClub: string, activity: string): string {
+  const venues = Object.values(fieldsOf(database.read(`Activity/${parentClub}`)));
+  const names = venues.map((offer) => fieldsOf(fieldsOf(offer)[activity])['ActivityName']);
+  return textOf(names.find(Boolean));
+}
+
+/** A place goes to somebody with an invitation, and to nobody twice. */
+function updateTeam(database: RecordTree, sent: Fields) {
+  const [id, teamId] = [textOf(sent['MatchId']), textOf(sent['TeamId'])];
+  const match = openMatchAt(database, id);
+  const team = match.Team[teamId];
+  if (!team) throw new GraphQLRefusal('There is no such team');
+  const players = Object.values(fieldsOf(sent['Players'])).map(textOf);
+  const others = Object.entries(match.Team)
+    .filter(([key]) => key !== teamId)
+    .flatMap(([, other]) => playersOf(other));
+  const mayPlay = (player: string) =>
+    !others.includes(player) && (match.Invitation?.[player]?.InviteStatus ?? 3) < 2;
+  const places = match.MatchType === 0 ? 1 : 2;
+  if (
+    players.length > places ||
+    new Set(players).size < players.length ||
+    !players.every(mayPlay)
+  ) {
+    throw new GraphQLRefusal('These players can not form the team');
+  }
+  database.write(`${matchPath(id)}/Team/${teamId}/Players`, players);
+  return { TeamName: team.TeamName, Description: '', ResultStatus: 0 };
+}
+
+function publish(database: RecordTree, sent: Fields) {
+  const id = textOf(sent['MatchId']);
+  const match = openMatchAt(database, id);
+  const WinnerId = textOf(sent['WinnerId']);
+  if (!match.Team[WinnerId]) throw new GraphQLRefusal('The winner did not play');
+  const Result = {
+    CreatedAt: Date.now(),
+    ResultDetails: textOf(sent['ResultDetails']),
+    resultDescription: textOf(sent['resultDescription']),
+    WinnerId,
+  };
+  database.write(`${matchPath(id)}/Result`, Result);
+  return { ...Result, ResultStatus: 1, PublishedByApp: 1 };
+}
+
+/** All that the match pages ask the server for. */
+export const matchFields: Resolves = {
+  ...ladderFields,
+  ...invitationFields,
+  fetchMatches({ fetchMatchesInput }, { database }) {
+    const { ParentClubKey, MemberKey, FetchType } = fieldsOf(fetchMatchesInput);
+    const isAskedFor = FetchType === 3 ? isPlayedBy : isListed;
+    return matchesOf(database, textOf(ParentClubKey))
+      .filter(([, match]) => match.IsActive && isAskedFor(match, textOf(MemberKey)))
+      .map(([id, match]) => matchAnswer(database, id, match));
+  },
+  getAllClubVenues: ({ ParentClub }, { database }) =>
+    Object.entries(fieldsOf(database.read(`Club/Type2/${textOf(ParentClub)}`)))
+      .map(([ClubKey, venue]): Fields => ({ ...fieldsOf(venue), ClubKey }))
+      .filter(({ IsEnable }) => IsEnable === true),
+  saveMatchDeatils: ({ matchInput }, { database }) => create(database, fieldsOf(matchInput)),
+  getAllMembersByParentClubNMemberType: ({ ParentClubKey }, { database }) =>
+    Object.values(fieldsOf(database.read(`Member/${textOf(ParentClubKey)}`)))
+      .flatMap((members) => Object.entries(fieldsOf(members)))
+      .map(([FirebaseKey, person]): Fields => ({ ...fieldsOf(person), FirebaseKey }))
+      .filter(({ IsActive, MemberStatus }) => IsActive === true && MemberStatus !== 0),
+  getTeamsByMatch: ({ matchDetailsInput }, { database }) =>
+    teamAnswers(database, matchAt(database, textOf(fieldsOf(matchDetailsInput)['MatchId']))),
+  updateTeam: ({ ModifyTeamDetailsInput }, { database }) =>
+    updateTeam(database, fieldsOf(ModifyTeamDetailsInput)),
+  publishResult: ({ resultInput }, { database }) => publish(database, fieldsOf(resultInput)),
+  deleteMatch({ deleteMatchInput }, { database }) {
+    const id = textOf(fieldsOf(deleteMatchInput)['MatchId']);
+    matchAt(database, id);
+    database.write(`${matchPath(id)}/IsActive`, false);
+    return 'Success';
+  },
+};

@@ -1,0 +1,36 @@
+import type { InvitedParticipant, MatchRecord } from '../../services/web/match-records.ts';
+
+/** What can be chosen for a new match, each by its code. */
+export const matchTypes = ['Singles', 'Doubles'] as const;
+export const gameTypes = ['Gentleman', 'Ladies', 'Boys', 'Girls'] as const;
+
+export const visibility = { public: 0, private: 1 } as const;
+
+export function matchType({ MatchType }: Pick<MatchRecord, 'MatchType'>): string {
+  return matchTypes[MatchType === 0 ? 0 : 1];
+}
+
+/** How many play side by side. */
+export function placesPerTeam({ MatchType }: Pick<MatchRecord, 'MatchType'>): number {
+  return MatchType === 0 ? 1 : 2;
+}
+
+export function isPublic({ MatchVisibility }: Pick<MatchRecord, 'MatchVisibility'>): boolean {
+  return MatchVisibility === visibility.public;
+}
+
+/** Whether its result is known, as the list says it. */
+export function resultStatus({ ResultStatus }: Pick<MatchRecord, 'ResultStatus'>): string {
+  return ResultStatus === 0 ? 'Pending' : 'Published';
+}
+
+const invitationStatuses = ['Pending', 'Accepted'] as const;
+
+export type InvitationStatus = (typeof invitationStatuses)[number] | 'Rejected';
+
+/** Declined and cancelled invitations are told alike. */
+export function invitationStatus({
+  InviteStatus,
+}: Pick<InvitedParticipant, 'InviteStatus'>): InvitationStatus {
+  return invitationStatuses[InviteStatus ?? -1] ?? 'Rejected';
+}

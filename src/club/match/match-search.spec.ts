@@ -1,0 +1,30 @@
+import { matchesWith } from './match-search.ts';
+import { latestFirst, startText } from './match-start.ts';
+
+const matches = [
+  { Id: 'night', MatchTitle: 'Club Tennis Night', Hosts: [{ Name: 'Sam Hartley' }] },
+  { Id: 'tennis', Activity: { ActivityName: 'Tennis' }, Hosts: [{ Name: null }] },
+  { Id: 'bare', MatchTitle: null, Activity: null, Hosts: null },
+];
+
+it.each([
+  { text: 'TENNIS', finds: ['night', 'tennis'], by: 'a part of a title or an activity' },
+  { text: 'sam hartley', finds: ['night'], by: 'the whole name of a host' },
+  { text: 'sam', finds: [], by: 'a part of it' },
+  { text: 'tennis ', finds: ['night'], by: 'a text with its blanks' },
+  { text: '  ', finds: ['night', 'tennis', 'bare'], by: 'blanks alone' },
+])('finds $finds by $by', ({ text, finds }) => {
+  expect(matchesWith(text, matches).map(({ Id }) => Id)).toEqual(finds);
+});
+
+it('puts the latest start first, and a start that nobody can read last', () => {
+  const starts = ['2021-05-03 09:00', 'soon', '2021-05-03 14:30', null, '2021-05-04 08:00'];
+  const sorted = latestFirst(starts.map((MatchStartDate) => ({ MatchStartDate })));
+  expect(sorted.map(({ MatchStartDate }) => startText(MatchStartDate))).toEqual([
+    '04-May-2021, 08:00 AM',
+    '03-May-2021, 02:30 PM',
+    '03-May-2021, 09:00 AM',
+    '',
+    '',
+  ]);
+});

@@ -1,0 +1,18 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+
+import { type MatchSetup, matchSetupPath } from './match-setup.ts';
+
+@Injectable({ providedIn: 'root' })
+export class MatchSetups {
+  private readonly firebase = inject(FirebaseService);
+
+  /** The club's own rows as they stand now, also those that are switched off. */
+  of(parentClubKey: string): Promise<readonly MatchSetup[]> {
+    const active = { orderByChild: 'IsActive', equalTo: true };
+    return firstValueFrom(
+      this.firebase.getAllWithQuery<MatchSetup>(matchSetupPath(parentClubKey), active),
+    );
+  }
+}

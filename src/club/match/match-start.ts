@@ -1,0 +1,29 @@
+import { in12Hours } from '../../services/calendar/clock-time.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import type { MatchRecord } from '../../services/web/match-records.ts';
+
+/** The start of a match as its record has it: "2027-03-05 18:30" on the clock of the club. */
+type Start = MatchRecord['MatchStartDate'];
+
+/** "05-Mar-2027"; empty for a start that can't be read. */
+export function startDay(start: Start): string {
+  return dateText(start ?? '', 'DD-MMM-YYYY') ?? '';
+}
+
+/** "06:30 PM" */
+export function startTime(start: Start): string {
+  return in12Hours(start?.split(/[ T]/)[1]);
+}
+
+/** "05-Mar-2027, 06:30 PM" */
+export function startText(start: Start): string {
+  return [startDay(start), startTime(start)].filter(Boolean).join(', ');
+}
+
+/** Matches that start at once keep their order, and those without a start come last. */
+export function latestFirst<Match extends Pick<MatchRecord, 'MatchStartDate'>>(
+  matches: readonly Match[],
+): Match[] {
+  const start = ({ MatchStartDate }: Match) => Date.parse(MatchStartDate?.replace(' ', 'T') ?? '');
+  return [...matches].sort((one, other) => (start(other) || 0) - (start(one) || 0));
+}

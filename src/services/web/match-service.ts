@@ -1,0 +1,303 @@
+import { inject, Injectable } from '@angular/core';
+import { GraphQLClient } from './graphql-client.ts';
+import type {
+  AgeCategory,
+  ClubVenue,
+  HeadToHeadRow,
+  InvitableMember,
+  InvitedParticipant,
+  LadderRow,
+  MatchRecord,
+  MatchTeam,
+  NewMatch,
+  NewResult,
+} from './match-records.ts';
+
+/** Who asks: the keys of the signed-in member. */
+export interface AskingMember {
+  readonly parentClubKey: string;
+  readonly memberKey: string;
+}
+
+/** Fields that both lists of matches show. */
+const MATCH = `
+  Id IsActive IsEnable CreatedAt CreatedBy MatchVisibility GameType MatchType PaymentType ResultStatus
+  MatchStatus VenueName Details MatchStartDate Capacity MatchTitle
+  Activity { ActivityName }
+  Teams { Id TeamName TeamPoint ResultStatus Participants { User { FirstName LastName FirebaseKey } } }
+`;
+
+const MATCHES = `
+  query fetchMatches($fetchMatchesInput: FetchMatchesInput!) {
+    fetchMatches(fetchMatchesInput: $fetchMatchesInput) {
+      ${MATCH}
+      Result { ResultStatus Winner { Id } }
+      Hosts { Name firebaseKey }
+    }
+  }
+`;
+
+const PLAYED_MATCHES = `
+  query fetchMatches($fetchMatchesInput: FetchMatchesInput!) {
+    fetchMatches(fetchMatchesInput: $fetchMatchesInput) {
+      ${MATCH}
+      Result { CreatedAt ResultStatus resultDescription ResultDetails Winner { Id } }
+      Hosts { Name }
+    }
+  }
+`;
+
+const AGE_CATEGORIES = `
+  query getAgeCategories($parentClub: String!) {
+    getAgeCategories(ParentClub: $parentClub) { Id CategoryName AgeFrom AgeTo Description }
+  }
+`;
+
+const LADDER = `
+  query getLadder($ladderInput: FetchLadderInput!) {
+    getLadder(ladderInput: $ladderInput) { FirstName LastName rank Points }
+  }
+`;
+
+const HEAD_TO_HEAD = `
+  query getHeadToHead($headToHeadInput: HeadToHeadInput!) {
+    getHeadToHead(headToHeadInput: $headToHeadInput) {
+      FirstName LastName rank Points LastMatchPlayed TotalMatches
+    }
+  }
+`;
+
+const VENUES = `
+  query getAllClubVenues($ParentClub: String!) {
+    getAllClubVenues(ParentClub: $ParentClub) { ClubName ClubKey }
+  }
+`;
+
+const SAVE_MATCH = `
+  mutation saveMatchDeatils($matchInput: CreateMatchInput!) {
+    saveMatchDeatils(matchInput: $matchInput) {
+      Id IsActive IsEnable MatchVisibility GameType MatchType PaymentType ResultStatus MatchStatus
+      VenueName Details MatchStartDate Capacity MatchTitle
+      Activity { ActivityName }
+      Hosts { Name }
+      Result { ResultStatus ResultDetails }
+    }
+  }
+`;
+
+const INVITABLE_MEMBERS = `
+  query getAllMembersByParentClubNMemberType($parentclubid: String!) {
+    getAllMembersByParentClubNMemberType(ParentClubKey: $parentclubid) {
+      FirebaseKey FirstName LastName DOB
+    }
+  }
+`;
+
+const INVITE_PLAYERS = `
+  mutation invitePlayers($InvitationInput: InvitationInput!) {
+    invitePlayers(InvitationInput: $InvitationInput)
+  }
+`;
+
+const INVITATIONS = `
+  query checkAllParticipantsStatus($UserInput: UserInvitationStatus!) {
+    checkAllParticipantsStatus(UserInput: $UserInput) {
+      Id ParticipationStatus InviteStatus InviteType TotalPoints
+      User { FirstName LastName Gender DOB FirebaseKey }
+    }
+  }
+`;
+
+const TEAMS = `
+  query getTeamsByMatch($matchDetailsInput: FetchTeamsInput!) {
+    getTeamsByMatch(matchDetailsInput: $matchDetailsInput) {
+      Id TeamName TeamPoint ResultStatus
+      Participants {
+        PaymentStatus InviteStatus InviteType ParticipationStatus
+        User { FirstName LastName FirebaseKey }
+      }
+    }
+  }
+`;
+
+const ANSWER_INVITATION = `
+  mutation inviteResponse($InvitationResponseInput: UserInviteResponseInput!) {
+    inviteResponse(InvitationResponseInput: $InvitationResponseInput)
+  }
+`;
+
+const UPDATE_TEAM = `
+  mutation updateTeam($ModifyTeamDetailsInput: TeamInput!) {
+    updateTeam(ModifyTeamDetailsInput: $ModifyTeamDetailsInput) { TeamName Description ResultStatus }
+  }
+`;
+
+const DELETE_MATCH = `
+  mutation deleteMatch($deleteMatchInput: DeleteMatchInput!) {
+    deleteMatch(deleteMatchInput: $deleteMatchInput)
+  }
+`;
+
+const PUBLISH_RESULT = `
+  mutation publishResult($resultInput: CreateResultInput!) {
+    publishResult(resultInput: $resultInput) {
+      ResultDetails ResultStatus resultDescription PublishedByApp
+    }
+  }
+`;
+
+/**
+ * The server that keeps the matches, their players and results, and the ladder. It is asked anew each
+ * time. Its names are spelled as it knows them.
+ */
+@Injectable({ providedIn: 'root' })
+export class MatchService {
+  private readonly graphQL = inject(GraphQLClient);
+
+  /** Those that the member may see, with or without a result. Their results hold only the winner. */
+  matches(member: AskingMember): Promise<MatchRecord[]> {
+    return this.fetchMatches(MATCHES, member, 6);
+  }
+
+  /** Those that the member has played, with their results. Their hosts have only a name. */
+  playedMatches(member: AskingMember): Promise<MatchRecord[]> {
+    return this.fetchMatches(PLAYED_MATCHES, member, 3);
+  }
+
+  ageCategories(parentClub: string): Promise<AgeCategory[]> {
+    return this.list('getAgeCategories', AGE_CATEGORIES, { parentClub });
+  }
+
+  ladder(
+    { parentClubKey, memberKey }: AskingMember,
+    { AgeFrom, AgeTo }: Pick<AgeCategory, 'AgeFrom' | 'AgeTo'>,
+  ): Promise<LadderRow[]> {
+    const ladderInput = {
+      ParentClubKey: parentClubKey,
+      MemberKey: memberKey,
+      AppType: 1,
+      AgeFrom,
+      AgeTo,
+    };
+    return this.list('getLadder', LADDER, { ladderInput });
+  }
+
+  headToHead(parentClubKey: string): Promise<HeadToHeadRow[]> {
+    const headToHeadInput = { ParentClubKey: parentClubKey, LadderType: 2 };
+    return this.list('getHeadToHead', HEAD_TO_HEAD, { headToHeadInput });
+  }
+
+  venues(parentClubKey: string): Promise<ClubVenue[]> {
+    return this.list('getAllClubVenues', VENUES, { ParentClub: parentClubKey });
+  }
+
+  /** The member becomes the match's host. */
+  async saveMatch({ parentClubKey, memberKey }: AskingMember, match: NewMatch): Promise<void> {
+    const matchInput = {
+      ActivityKey: match.ActivityKey,
+      MatchType: match.MatchType,
+      MatchVenueName: match.MatchVenueName,
+      MatchVenueKey: match.MatchVenueKey,
+      GameType: match.GameType,
+      MatchTitle: match.MatchTitle,
+      CreatedBy: memberKey,
+      MatchCreator: 1,
+      MatchStartDate: match.MatchStartDate,
+      MatchVisibility: match.MatchVisibility,
+      MatchStatus: 0,
+      MatchDetails: match.MatchDetails,
+      ParentClubKey: parentClubKey,
+      MatchPaymentType: 0,
+      MemberFees: 0,
+      NonMemberFees: 0,
+      Hosts: { FirebaseKey: memberKey, RoleType: 1, UserType: 1 },
+    };
+    await this.graphQL.mutate(SAVE_MATCH, { matchInput });
+  }
+
+  /** The club's members, the asking one among them. */
+  invitableMembers(parentClubKey: string): Promise<InvitableMember[]> {
+    return this.list('getAllMembersByParentClubNMemberType', INVITABLE_MEMBERS, {
+      parentclubid: parentClubKey,
+    });
+  }
+
+  /** Who names only themselves asks to join. */
+  async invitePlayers(
+    { parentClubKey, memberKey }: AskingMember,
+    MatchId: string,
+    playerKeys: readonly string[],
+  ): Promise<void> {
+    const InvitationInput = {
+      ParentClubKey: parentClubKey,
+      MatchId,
+      InvitedBy: memberKey,
+      appType: 2,
+      Users: playerKeys,
+    };
+    await this.graphQL.mutate(INVITE_PLAYERS, { InvitationInput });
+  }
+
+  /** All invitations to a match, whoever asks. */
+  invitations(MatchId: string, askedBy: string): Promise<InvitedParticipant[]> {
+    const UserInput = { MatchId, MemberKey: askedBy };
+    return this.list('checkAllParticipantsStatus', INVITATIONS, { UserInput }, 'no-cache');
+  }
+
+  async cancelInvitation(MatchId: string, playerKey: string): Promise<void> {
+    const InvitationResponseInput = {
+      MatchId,
+      MemberKey: playerKey,
+      ParticipationStatus: 0,
+      InviteStatus: 3,
+    };
+    await this.graphQL.mutate(ANSWER_INVITATION, { InvitationResponseInput });
+  }
+
+  teams(MatchId: string): Promise<MatchTeam[]> {
+    return this.list('getTeamsByMatch', TEAMS, { matchDetailsInput: { MatchId } }, 'no-cache');
+  }
+
+  /** Replaces the whole team by these players, in the order of their places. */
+  async updateTeam(MatchId: string, TeamId: string, playerKeys: readonly string[]): Promise<void> {
+    const ModifyTeamDetailsInput = { TeamId, MatchId, Players: playerKeys };
+    await this.graphQL.mutate(UPDATE_TEAM, { ModifyTeamDetailsInput });
+  }
+
+  async deleteMatch(parentClubKey: string, MatchId: string): Promise<void> {
+    const deleteMatchInput = { ParentClubKey: parentClubKey, MatchId };
+    await this.graphQL.mutate(DELETE_MATCH, { deleteMatchInput });
+  }
+
+  async publishResult(memberKey: string, result: NewResult): Promise<void> {
+    const resultInput = {
+      CreatedBy: memberKey,
+      ResultDetails: result.ResultDetails,
+      resultDescription: result.resultDescription,
+      ResultStatus: 1,
+      MatchId: result.MatchId,
+      WinnerId: result.WinnerId,
+      PublishedBy: memberKey,
+    };
+    await this.graphQL.mutate(PUBLISH_RESULT, { resultInput });
+  }
+
+  private fetchMatches(
+    query: string,
+    { parentClubKey, memberKey }: AskingMember,
+    FetchType: 3 | 6,
+  ): Promise<MatchRecord[]> {
+    const fetchMatchesInput = { ParentClubKey: parentClubKey, MemberKey: memberKey, FetchType };
+    return this.list('fetchMatches', query, { fetchMatchesInput });
+  }
+
+  private async list<Row>(
+    field: string,
+    query: string,
+    variables: object,
+    policy: 'network-only' | 'no-cache' = 'network-only',
+  ): Promise<Row[]> {
+    const answer = await this.graphQL.query<Record<string, Row[] | null>>(query, variables, policy);
+    return answer[field] ?? [];
+  }
+}
