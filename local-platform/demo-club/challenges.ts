@@ -1,37 +1,132 @@
+import type { Json } from '../database/record-tree.ts';
+import {
+  challengePlayerPath,
+  type ChallengePlayer,
+  type PlayersChallenge,
+} from '../services/challenges/challenges.ts';
 import { daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { numberedKey, type DemoRecords } from './records.ts';
 
-/** Levels of the children's challenges. One is done and waits for the parent's approval. */
+const { mia, anastasia, kofi, ella, jonas, parentClub } = demoKeys;
+
+/** Whoever approves a level: the codes are those of the kids' app. */
+const byParent = { Id: '3', ApprovedBy: 'Parent', ApprovalType: 3 };
+const byChild = { Id: '1', ApprovedBy: 'Self', ApprovalType: 1 };
+const byCoach = { Id: '2', ApprovedBy: 'Ben Okoro', ApprovalType: 2 };
+
+const offered = {
+  rally: {
+    name: 'Rally master',
+    picture: '/assets/demo-club/tennis.svg',
+    approval: byParent,
+    levels: { '10 strokes': 5, '25 strokes': 10, '50 strokes': 20 },
+  },
+  serve: {
+    name: 'Serve into the box',
+    picture: '/assets/demo-club/tennis.svg',
+    approval: byCoach,
+    levels: { '3 of 10': 5, '6 of 10': 15 },
+  },
+  stretching: {
+    name: 'Stretch every morning',
+    picture: '/assets/demo-club/warm-up.svg',
+    approval: byChild,
+    levels: { 'One week': 5 },
+  },
+} as const;
+
+type Offered = keyof typeof offered;
+
+/** How many days ago each level was completed and, if it was, approved. */
+type Progress = readonly (readonly [completed: number, approved?: number])[];
+
+/**
+ * What children do in the kids' app: levels that wait for a parent, for a coach and for the child,
+ * and a leaderboard whose week differs from its month.
+ */
 export function challenges(today: Date): DemoRecords {
-  const level = {
-    ChallengeId: '1',
-    ChallengeName: 'Rally master',
-    LevelChallenge: 'Keep a rally going with a partner',
-    FirstName: 'Mia',
-    LastName: 'Hartley',
-    MemberKey: demoKeys.mia,
-    IsComplete: true,
-  };
-  return {
-    'LocalPlatform/ChallengeLevel': listOf('ChallengeLevel', [
+  const players: readonly [string, string, Partial<Record<Offered, Progress>>][] = [
+    [mia, 'Mia Hartley', { rally: [[16, 15], [1]], serve: [[5, 3], [2]], stretching: [[9]] }],
+    [anastasia, 'Anastasia-Rosalind Hartley-Featherstonehaugh', { serve: [] }],
+    [kofi, 'Kofi Osei', { rally: [[20, 19], [4, 3], [1]] }],
+    [ella, 'Ella Becker', { rally: [[12, 11]], serve: [[12, 10]] }],
+    [
+      jonas,
+      'Jonas Fischer',
       {
-        ...level,
-        LevelName: '10 strokes',
-        LevelSequence: 1,
-        Points: 5,
-        CompletedOn: daysFrom(today, -16).toISOString(),
-        ApprovedOn: daysFrom(today, -15).toISOString(),
-        IsApproved: true,
+        serve: [
+          [25, 24],
+          [18, 17],
+        ],
       },
+    ],
+    [
+      numberedKey('Player', 1),
+      'Ada Lindqvist',
       {
-        ...level,
-        LevelName: '25 strokes',
-        LevelSequence: 2,
-        Points: 10,
-        CompletedOn: daysFrom(today, -1).toISOString(),
-        IsApproved: false,
+        rally: [
+          [27, 26],
+          [20, 19],
+          [13, 12],
+        ],
       },
-    ]),
-  };
+    ],
+    [
+      numberedKey('Player', 2),
+      'Rafael Moreno',
+      {
+        rally: [
+          [6, 5],
+          [4, 3],
+        ],
+        serve: [[2, 1]],
+      },
+    ],
+    [
+      numberedKey('Player', 3),
+      'Yui Tanaka',
+      {
+        serve: [
+          [6, 5],
+          [3, 2],
+        ],
+        stretching: [[2, 2]],
+      },
+    ],
+  ];
+  return Object.fromEntries(
+    players.map(([key, name, progress]) => {
+      const [FirstName = '', LastName = ''] = name.split(' ');
+      const Challenges = Object.fromEntries(
+        Object.entries(progress).map(([id, done]) => [id, taken(id as Offered, done, today)]),
+      );
+      const player: ChallengePlayer = {
+        ParentClubKey: parentClub,
+        FirstName,
+        LastName,
+        Challenges,
+      };
+      return [challengePlayerPath(key), player as object as Json];
+    }),
+  );
+}
+
+function taken(id: Offered, done: Progress, today: Date): PlayersChallenge {
+  const { name, picture, approval, levels } = offered[id];
+  const Levels = Object.entries(levels).map(([LevelName, Points], place) => {
+    const [completed, approved] = done[place] ?? [];
+    const level = {
+      LevelName,
+      LevelSequence: place + 1,
+      Points,
+      IsComplete: completed !== undefined,
+      IsApproved: approved !== undefined,
+      ...(completed !== undefined && { CompletedOn: daysFrom(today, -completed).toISOString() }),
+      ...(approved !== undefined && { ApprovedOn: daysFrom(today, -approved).toISOString() }),
+      ApprovalDetails: approval,
+    };
+    return [`${id}-${place + 1}`, level] as const;
+  });
+  return { ChallengeName: name, ChallengsImageURL: picture, Levels: Object.fromEntries(Levels) };
 }

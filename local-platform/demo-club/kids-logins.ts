@@ -12,7 +12,7 @@ const offer = {
   TrialInDays: 14,
 } satisfies KidsAppSetup;
 
-/** One child uses the kids' app, one has a login whose subscription was cancelled, one has none. */
+/** Some children use the kids' app, one has a login whose subscription was cancelled, others none. */
 export function kidsLogins(today: Date): DemoRecords {
   return {
     [kidsAppSetupPath(demoKeys.parentClub)]: offer,
@@ -28,6 +28,11 @@ export function kidsLogins(today: Date): DemoRecords {
       UserId: 'aHslreyt',
       PrimaryActivityKey: demoKeys.tennis,
       SecondaryActivityKey: demoKeys.football,
+    } satisfies KidsAppLogin,
+    [kidsLoginPath(demoKeys.kofi)]: {
+      Id: 'login-kofi',
+      UserId: '31907',
+      PrimaryActivityKey: demoKeys.tennis,
     } satisfies KidsAppLogin,
   };
 }

@@ -102,18 +102,6 @@ it('gives the points of a member, and none to a new one', async () => {
   expect((await get(`/nest/loyalty/${noor}`)).data.updatedBalance).toBe(0);
 });
 
-it('counts the levels that wait for the approval of these parents', async () => {
-  const count = async (MemberKeys: string[]) => {
-    const query = `query getPendingApprovalChallenges($userKeys: GetApprovalsInput!) {
-      getPendingApprovalChallenges(userDetails: $userKeys) { PendingApprovalsCount }
-    }`;
-    const answer = await askGraphQL(query, { userKeys: { MemberKeys } });
-    return answer.getPendingApprovalChallenges.PendingApprovalsCount;
-  };
-  expect(await count([mia, leo])).toBe(1);
-  expect(await count([leo])).toBe(0);
-});
-
 it('gives the passcodes of the paid sessions of a camp, the same each time', async () => {
   const camp = '-DemoCamp1HalfTerm00';
   const ask = async (person: string) => {

@@ -1,8 +1,9 @@
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { campPasscodes } from './camps/passcodes.ts';
+import { challengeFields } from './challenges/challenges.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
-import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { fieldsOf, textOf } from './fields.ts';
 import { GraphQLRefusal, readOperation, type Resolve, type Resolves } from './graphql-operation.ts';
 import { apiKeysPath } from './group-sessions.ts';
 import { generateUserId, register, resetPassword } from './kids-app/logins.ts';
@@ -47,23 +48,12 @@ const authenticateUser: Resolve = ({ authCred }, { database }) => {
   };
 };
 
-const getPendingApprovalChallenges: Resolve = ({ userDetails }, { database }) => {
-  const children = Object.values(fieldsOf(fieldsOf(userDetails)['MemberKeys']));
-  const levels = Object.entries(fieldsOf(database.read('LocalPlatform/ChallengeLevel')));
-  const PendingApprovals = levels
-    .map(([Id, level]) => ({ ...fieldsOf(level), Id }) as Fields)
-    .filter(({ MemberKey, IsComplete, IsApproved }) => {
-      return children.includes(MemberKey) && IsComplete === true && IsApproved === false;
-    });
-  return { PendingApprovals, PendingApprovalsCount: PendingApprovals.length };
-};
-
 const fields: Resolves = {
   getOneSignalDetails,
   addDevice,
   notifyGroupUsers,
   authenticateUser,
-  getPendingApprovalChallenges,
+  ...challengeFields,
   getAllEnrollementPasscodeHolidayCamp: ({ attendanceInput }, { database }) =>
     campPasscodes(database, fieldsOf(attendanceInput)),
   generateUserId,

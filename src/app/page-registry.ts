@@ -443,7 +443,10 @@ export const pageRegistry = {
     segment: 'tournament',
     load: () => import('../pages/tournament/tournament/tournament.ts'),
   },
-  ChallengeDets: { segment: 'challengedets' },
+  ChallengeDets: {
+    segment: 'challengedets',
+    load: () => import('../pages/challenge/challengedets/challengedets.ts'),
+  },
   CreatematchPage: { segment: 'creatematch' },
   MatchdetailsPage: { segment: 'matchdetails' },
   MatchhistoryPage: { segment: 'matchhistory' },
@@ -451,7 +454,10 @@ export const pageRegistry = {
   MatchladderPage: { segment: 'matchladder' },
   MatchPage: { segment: 'match' },
   MatchtabsPage: { segment: 'matchtabs' },
-  Performance: { segment: 'performance' },
+  Performance: {
+    segment: 'performance',
+    load: () => import('../pages/challenge/performance/performance.ts'),
+  },
   PublishresultPage: { segment: 'publishresult' },
   ComposePage: { segment: 'compose' },
   HelpSupportPage: {

@@ -46,6 +46,7 @@ describe.each(['Pacific/Honolulu', 'Europe/London', 'Pacific/Auckland'])('in %s'
     vi.setSystemTime(new Date(2021, 2, 5, 23, 55));
     expect(today()).toBe('2021-03-05');
     expect(calendarDay(Date.now())).toBe('2021-03-05');
+    expect(calendarDay(`${Date.now()}`)).toBe('2021-03-05');
   });
 });
 

@@ -3,7 +3,7 @@ export type CalendarDay = string;
 
 /**
  * A date as the club's records hold it: "2021-03-05", "2021-3-5", either with a time after it,
- * "05-Mar-2021", or epoch milliseconds.
+ * "05-Mar-2021", or epoch milliseconds, at times as a text.
  */
 export type RecordedDate = string | number;
 
@@ -68,10 +68,13 @@ const NAMED_DAY = /^(\d{4})-(\d{1,2})-(\d{1,2})(?:[T ][^Z+-]*)?$/;
 /** "5-Mar-2021", with or without a leading zero. */
 const DAY_WITH_MONTH_NAME = /^(\d{1,2})-([A-Z][a-z]{2})-(\d{4})$/;
 
+const MILLISECONDS = /^\d{11,}$/;
+
 /** Days since the first of January 1970; not a number for a text that names no day. */
 function dayNumber(date: RecordedDate): number {
   // A moment, unlike a day, falls on the day that the phone's own calendar shows then.
-  const [year, month, day] = namedParts(`${date}`) ?? localParts(new Date(date));
+  const moment = MILLISECONDS.test(`${date}`) ? Number(date) : date;
+  const [year, month, day] = namedParts(`${date}`) ?? localParts(new Date(moment));
   const number = Date.UTC(year, month, day) / DAY_LENGTH;
   return new Date(number * DAY_LENGTH).getUTCMonth() === month ? number : NaN;
 }

@@ -1,23 +1,32 @@
 import { Injectable } from '@angular/core';
+import type { GraphQLConnection } from './graphql-connection.ts';
 
 /** Only "cache-first" may answer from an earlier answer; the others always ask the server. */
 export type QueryPolicy = 'network-only' | 'no-cache' | 'cache-first';
 
-/** The platform's GraphQL server. An answer with errors rejects. */
+/**
+ * The platform's GraphQL server. An answer with errors rejects. A page that provides it anew has
+ * "cache-first" answered only from what it has asked itself.
+ */
 @Injectable({ providedIn: 'root' })
 export class GraphQLClient {
+  private connection?: GraphQLConnection;
+
   async query<Answer>(
     query: string,
     variables: object,
     policy: QueryPolicy = 'network-only',
   ): Promise<Answer> {
-    const { askGraphQL } = await import('./graphql-connection.ts');
-    return askGraphQL(query, variables, policy);
+    return (await this.connect()).ask(query, variables, policy);
   }
 
   async mutate<Answer>(mutation: string, variables: object): Promise<Answer> {
-    const { tellGraphQL } = await import('./graphql-connection.ts');
-    return tellGraphQL(mutation, variables);
+    return (await this.connect()).tell(mutation, variables);
+  }
+
+  private async connect(): Promise<GraphQLConnection> {
+    const { GraphQLConnection } = await import('./graphql-connection.ts');
+    return (this.connection ??= new GraphQLConnection());
   }
 }
 

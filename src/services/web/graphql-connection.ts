@@ -2,23 +2,22 @@ import { cacheExchange, Client, fetchExchange, type OperationResult } from '@urq
 import { clubSettings } from 'club-settings';
 import type { QueryPolicy } from './graphql-client.ts';
 
-const server = new Client({
-  url: clubSettings.graphqlURL,
-  exchanges: [cacheExchange, fetchExchange],
-  preferGetMethod: false,
-});
+/** It remembers its own answers, and no other connection's. */
+export class GraphQLConnection {
+  private readonly server = new Client({
+    url: clubSettings.graphqlURL,
+    exchanges: [cacheExchange, fetchExchange],
+    preferGetMethod: false,
+  });
 
-export async function askGraphQL<Answer>(
-  query: string,
-  variables: object,
-  policy: QueryPolicy,
-): Promise<Answer> {
-  const requestPolicy = policy === 'cache-first' ? 'cache-first' : 'network-only';
-  return answerOf(await server.query<Answer>(query, variables, { requestPolicy }));
-}
+  async ask<Answer>(query: string, variables: object, policy: QueryPolicy): Promise<Answer> {
+    const requestPolicy = policy === 'cache-first' ? 'cache-first' : 'network-only';
+    return answerOf(await this.server.query<Answer>(query, variables, { requestPolicy }));
+  }
 
-export async function tellGraphQL<Answer>(mutation: string, variables: object): Promise<Answer> {
-  return answerOf(await server.mutation<Answer>(mutation, variables));
+  async tell<Answer>(mutation: string, variables: object): Promise<Answer> {
+    return answerOf(await this.server.mutation<Answer>(mutation, variables));
+  }
 }
 
 function answerOf<Answer>({ data, error }: OperationResult<Answer>): Answer {

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
 
 export interface Segment<Name> {
   readonly name: Name;
@@ -17,7 +17,7 @@ export interface Segment<Name> {
         type="button"
         class="chip"
         [attr.aria-pressed]="segment.name === shown()"
-        (click)="shown.set(segment.name)"
+        (click)="show(segment.name)"
       >
         {{ segment.label }}
       </button>
@@ -44,4 +44,11 @@ export class Segments<Name extends string> {
   readonly shown = model.required<Name>();
   /** Names the choice to screen readers. */
   readonly label = input.required<string>();
+  /** Each tap, also on the part that shows: for a page that reads anew then. */
+  readonly tapped = output<Name>();
+
+  protected show(part: Name): void {
+    this.shown.set(part);
+    this.tapped.emit(part);
+  }
 }

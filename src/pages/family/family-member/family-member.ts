@@ -23,7 +23,7 @@ import { ActionSheet } from '../../../widgets/action-sheet/action-sheet.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { PersonCard } from './person-card.ts';
+import { PersonCard } from '../../../widgets/person-card/person-card.ts';
 
 /** The household: its people, and the way to all that it has at the club. */
 @Component({

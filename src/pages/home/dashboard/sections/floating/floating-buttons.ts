@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, map, of, startWith, switchMap } from 'rxjs';
-import { PendingApprovals } from '../../../../../club/challenge/pending-approvals.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { CommonService } from '../../../../../services/common-service.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
+import { ChallengeService } from '../../../../../services/web/challenge-service.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { HomeRecords } from '../../home-records.ts';
 
@@ -33,7 +33,7 @@ export class FloatingButtons {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
   private readonly common = inject(CommonService);
-  private readonly approvals = inject(PendingApprovals);
+  private readonly challenges = inject(ChallengeService);
   private readonly visitsAgain = injectPageShown();
 
   protected readonly isChatEnable = computed(
@@ -53,7 +53,7 @@ export class FloatingButtons {
         ),
       ),
       switchMap((keys) =>
-        keys.length ? defer(() => this.approvals.count(keys)).pipe(keepLast()) : of(0),
+        keys.length ? defer(() => this.challenges.pendingCount(keys)).pipe(keepLast()) : of(0),
       ),
     ),
   );

@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { text } from '../../../services/cloud/read-record.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { text } from '../../services/cloud/read-record.ts';
+import { Portrait } from '../portrait/portrait.ts';
 
 const pictures: Readonly<Record<string, string>> = {
   male: 'assets/imgs/boy.svg',
   female: 'assets/imgs/girl.svg',
 };
 
-/** Somebody of the household, with what there is to say of them as content. */
+/** Somebody of the family, with what there is to say of them as content. */
 @Component({
   selector: 'club-person-card',
   imports: [Portrait],

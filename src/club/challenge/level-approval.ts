@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { ChallengeService } from '../../services/web/challenge-service.ts';
+
+/** A parent's word that a child has mastered a level. */
+@Injectable({ providedIn: 'root' })
+export class LevelApproval {
+  private readonly overlays = inject(Overlays);
+  private readonly service = inject(ChallengeService);
+
+  /** Gives whether the level is approved. The parent is told so in the words given. */
+  async give(
+    level: { readonly levelId: string; readonly challengeId: string; readonly childKey: string },
+    { done, failed }: { readonly done: string; readonly failed: string },
+  ): Promise<boolean> {
+    const { levelId, challengeId, childKey } = level;
+    try {
+      await this.overlays.during('Please wait...', () =>
+        this.service.approve(levelId, challengeId, childKey),
+      );
+      this.overlays.toast(done, { duration: 2500 });
+      return true;
+    } catch (failure) {
+      console.error('The level was not approved', failure);
+      this.overlays.toast(failed, { kind: 'error', duration: 2500 });
+      return false;
+    }
+  }
+}

@@ -1,0 +1,127 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { map, of, take, tap } from 'rxjs';
+import { ChallengeLists } from '../../../club/challenge/challenge-lists.ts';
+import { LevelApproval } from '../../../club/challenge/level-approval.ts';
+import { Family } from '../../../club/member/family.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { CommonService } from '../../../services/common-service.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import {
+  type ChallengeModel,
+  ChallengeService,
+  type LeaderboardDuration,
+  type PendingApproval,
+} from '../../../services/web/challenge-service.ts';
+import { GraphQLClient } from '../../../services/web/graphql-client.ts';
+import { latestAnswer } from '../../../services/web/latest-answer.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { PersonCard } from '../../../widgets/person-card/person-card.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
+
+type Part = 'Pending' | 'Challenges' | 'Leaderboard';
+
+/** What the children have achieved in the kids' app, and what waits for their parent's word. */
+@Component({
+  selector: 'club-performance',
+  imports: [EmptyList, Icon, PageHeader, PersonCard, Segments],
+  // A leaderboard that was asked for before is as old as the page at most.
+  providers: [GraphQLClient, ChallengeService, ChallengeLists],
+  templateUrl: './performance.html',
+  styles: `
+    .strip {
+      --in-sight: 1.9;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Performance {
+  readonly FamilyMember = input<readonly HouseholdChild[]>();
+
+  private readonly approval = inject(LevelApproval);
+  private readonly family = inject(Family);
+  private readonly lists = inject(ChallengeLists);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  protected readonly isAskedFor = inject(CommonService).category() === 'pendingchallenges';
+
+  protected readonly household = latestAnswer(() => {
+    const { member } = this;
+    if (!this.isAskedFor || !member) return undefined;
+    const given = this.FamilyMember();
+    const people = given
+      ? of(given)
+      : this.family.person(member).pipe(
+          take(1),
+          map((person) => (person ? householdOf(member.memberKey, person).FamilyMember : [])),
+        );
+    return people.pipe(tap(({ length }) => length || this.tellNoFamily()));
+  });
+  protected readonly children = computed(() => this.household() ?? []);
+
+  protected readonly parts = [
+    { name: 'Pending', label: 'Pending' },
+    { name: 'Challenges', label: 'Challenges' },
+    { name: 'Leaderboard', label: 'Leaderboard' },
+  ] as const;
+  protected readonly periods = [
+    { duration: 3, label: 'Monthly' },
+    { duration: 1, label: 'Weekly' },
+  ] as const;
+  /** A new one after each tap, which reads the part anew also where it shows already. */
+  protected readonly shown = signal<{
+    readonly part: Part;
+    readonly place: number;
+    readonly duration: LeaderboardDuration;
+  }>({ part: 'Pending', place: 0, duration: 3 });
+  private readonly child = computed(() => this.children()[this.shown().place]);
+
+  protected readonly pending = latestAnswer(() => {
+    const keys = this.children().map(({ Key }) => Key);
+    return this.shown().part === 'Pending' && keys.length ? this.lists.pending(keys) : undefined;
+  });
+  protected readonly challenges = latestAnswer(() => {
+    const child = this.child();
+    return this.shown().part === 'Challenges' && child
+      ? this.lists.challenges(child.Key)
+      : undefined;
+  });
+  protected readonly leaderboard = latestAnswer(() => {
+    const [child, { part, duration }] = [this.child(), this.shown()];
+    return part === 'Leaderboard' && child && this.member
+      ? this.lists.leaderboard(this.member, child.Key, duration)
+      : undefined;
+  });
+  protected readonly fullName = fullName;
+
+  protected open(part: Part): void {
+    if (!this.children().length) this.tellNoFamily();
+    this.shown.update(({ duration }) => ({ part, place: 0, duration }));
+  }
+
+  protected choose(change: { place: number } | { duration: LeaderboardDuration }): void {
+    this.shown.update((shown) => ({ ...shown, ...change }));
+  }
+
+  protected async approve({ Id, ChallengeId, MemberKey }: PendingApproval): Promise<void> {
+    const isApproved = await this.approval.give(
+      { levelId: Id, challengeId: ChallengeId, childKey: MemberKey },
+      { done: 'Challenge approved', failed: 'Challenge approval failed' },
+    );
+    if (isApproved) this.shown.update((shown) => ({ ...shown }));
+  }
+
+  protected openLevels(Challenge: ChallengeModel): void {
+    const MemberKey = this.child()?.Key;
+    void this.navigation.push('ChallengeDets', { Challenge, MemberKey });
+  }
+
+  private tellNoFamily(): void {
+    this.overlays.toast('No family member found', { kind: 'error', duration: 2500 });
+  }
+}

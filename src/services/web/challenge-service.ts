@@ -1,0 +1,154 @@
+import { inject, Injectable } from '@angular/core';
+import type { RecordedDate } from '../calendar/calendar-day.ts';
+import { GraphQLClient } from './graphql-client.ts';
+
+export interface ApprovalDetailsModel {
+  readonly Id: string;
+  /** The approver's name. */
+  readonly ApprovedBy: string;
+  /** 3 for a parent, 1 for the child; others are named. */
+  readonly ApprovalType: number;
+}
+
+/** One level of a challenge, as one child has come along with it. */
+export interface Levelmodel {
+  readonly Id: string;
+  readonly LevelName: string;
+  readonly LevelSequence: number;
+  readonly Points: number;
+  readonly IsComplete: boolean;
+  readonly IsApproved: boolean;
+  readonly CompletedOn?: RecordedDate | null;
+  readonly ApprovedOn?: RecordedDate | null;
+  readonly ApprovalDetails?: ApprovalDetailsModel | null;
+}
+
+/** One challenge of one child. */
+export interface ChallengeModel {
+  readonly Id: string;
+  readonly ChallengeName: string;
+  readonly ChallengsImageURL?: string | null;
+  readonly Levels?: readonly Levelmodel[] | null;
+  readonly TotalPoints?: number | null;
+}
+
+/** A completed level that waits for approval, with the child it belongs to. */
+export interface PendingApproval extends Levelmodel {
+  readonly FirstName: string;
+  readonly LastName: string;
+  readonly ChallengeId: string;
+  readonly ChallengeName: string;
+  readonly LevelChallenge?: string | null;
+  /** The child's. */
+  readonly MemberKey: string;
+}
+
+export interface LeaderboardModel {
+  readonly Id: string;
+  readonly FirstName: string;
+  readonly LastName: string;
+  readonly EarnedPoints: number;
+}
+
+/** 3 for a month, 1 for a week. */
+export type LeaderboardDuration = 3 | 1;
+
+export interface LeaderboardMemberInput {
+  readonly ParentClubKey: string;
+  readonly ClubKey: string;
+  readonly Duration: LeaderboardDuration;
+  /** Empty for all activities. */
+  readonly ActivityKey: string;
+  readonly MemberKey: string;
+}
+
+const LEVEL = `
+  Id LevelName LevelSequence Points IsComplete IsApproved CompletedOn ApprovedOn
+  ApprovalDetails { Id ApprovedBy ApprovalType }
+`;
+
+const PENDING_APPROVALS = (asked: string) => `
+  query getPendingApprovalChallenges($userKeys: GetApprovalsInput!) {
+    getPendingApprovalChallenges(userDetails: $userKeys) { ${asked} }
+  }
+`;
+
+const CHALLENGES = `
+  query getUserChallengesByFirebase($userid: String!) {
+    getUserChallengesByFirebase(userKey: $userid) {
+      Id ChallengeName ChallengsImageURL TotalPoints
+      Levels { ${LEVEL} }
+    }
+  }
+`;
+
+const LEADERBOARD = `
+  query getUserLeaderboardBymember($leaderboardInput: LeaderboardMemberInput!) {
+    getUserLeaderboardBymember(leaderboardInput: $leaderboardInput) {
+      Id FirstName LastName EarnedPoints
+    }
+  }
+`;
+
+const APPROVE = `
+  mutation approveChallengeByParent($levelid: String!, $challengeid: String!, $userId: String!) {
+    approveChallengeByParent(levelId: $levelid, challengesId: $challengeid, userId: $userId) {
+      Id LevelName Points
+    }
+  }
+`;
+
+interface PendingApprovals {
+  readonly getPendingApprovalChallenges?: {
+    readonly PendingApprovals?: readonly PendingApproval[] | null;
+    readonly PendingApprovalsCount?: number | null;
+  } | null;
+}
+
+/** The children's challenges in the kids' app. Children are named by their member keys. */
+@Injectable({ providedIn: 'root' })
+export class ChallengeService {
+  private readonly graphQL = inject(GraphQLClient);
+
+  async pendingCount(childKeys: readonly string[]): Promise<number> {
+    return (await this.pending(childKeys, 'PendingApprovalsCount'))?.PendingApprovalsCount ?? 0;
+  }
+
+  async pendingApprovals(childKeys: readonly string[]): Promise<readonly PendingApproval[]> {
+    const asked = `
+      PendingApprovals {
+        ${LEVEL} FirstName LastName ChallengeId ChallengeName LevelChallenge MemberKey
+      }
+      PendingApprovalsCount
+    `;
+    return (await this.pending(childKeys, asked))?.PendingApprovals ?? [];
+  }
+
+  async challenges(childKey: string): Promise<readonly ChallengeModel[]> {
+    const answer = await this.graphQL.query<{
+      readonly getUserChallengesByFirebase?: readonly ChallengeModel[] | null;
+    }>(CHALLENGES, { userid: childKey }, 'no-cache');
+    return answer.getUserChallengesByFirebase ?? [];
+  }
+
+  /** Asked again for the same, it gives what it gave before. */
+  async leaderboard(
+    leaderboardInput: LeaderboardMemberInput,
+  ): Promise<readonly LeaderboardModel[]> {
+    const answer = await this.graphQL.query<{
+      readonly getUserLeaderboardBymember?: readonly LeaderboardModel[] | null;
+    }>(LEADERBOARD, { leaderboardInput }, 'cache-first');
+    return answer.getUserLeaderboardBymember ?? [];
+  }
+
+  async approve(levelid: string, challengeid: string, childKey: string): Promise<void> {
+    await this.graphQL.mutate(APPROVE, { levelid, challengeid, userId: childKey });
+  }
+
+  private async pending(childKeys: readonly string[], asked: string) {
+    const userKeys = { MemberKeys: childKeys };
+    const query = PENDING_APPROVALS(asked);
+    const answer = await this.graphQL.query<PendingApprovals>(query, { userKeys }, 'no-cache');
+    return answer.getPendingApprovalChallenges;
+  }
+}
