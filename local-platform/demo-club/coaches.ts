@@ -1,21 +1,19 @@
+import type { Coach as CoachRecord } from '../../src/club/coach/coach-record.ts';
 import type { ActivityCoach } from '../../src/club/venue/activity-record.ts';
 import { badminton, football, tennis, type Activity } from './activities.ts';
 import { born } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import type { DemoRecords } from './records.ts';
+import type { DemoRecords, Stored } from './records.ts';
 
 export interface Coach {
   readonly key: string;
   readonly firstName: string;
   readonly lastName: string;
-  readonly gender: 'male' | 'female';
-  readonly age: number;
-  /** Without one the app shows its own picture. */
-  readonly picture?: string;
+  readonly age?: number;
   readonly teaches: readonly Activity[];
   readonly venues: readonly string[];
-  readonly about: string;
-  readonly qualification: string;
+  /** What the coach has told of themselves. */
+  readonly profile?: Partial<CoachRecord>;
   readonly hasLeft?: boolean;
 }
 
@@ -26,48 +24,82 @@ export const coaches = {
     key: demoKeys.ben,
     firstName: 'Ben',
     lastName: 'Okoro',
-    gender: 'male',
     age: 38,
-    picture: '/assets/demo-club/coach-ben.svg',
     teaches: [tennis],
     venues: [riverside],
-    about: 'Ben runs the junior tennis programme and believes that every child can rally.',
-    qualification: 'Level 4 tennis coach',
+    profile: {
+      Title: 'Head coach',
+      Gender: 'male',
+      PhoneNumber: '0118 496 0201',
+      ProfileImageUrl: '/assets/demo-club/coach-ben.svg',
+      Qualification: 'Level 4 tennis coach\nFirst aid at work\nSafeguarding officer of the club',
+      Recognition: "The county's Coach of the Year for juniors, twice",
+      CoachingExperience: '16 years, 9 of them at QRN',
+      Strengths:
+        'Ben sees what a child enjoys first, and builds the strokes on that. Parents like that he tells them after each term what comes next.',
+      RegistrationNumber: 'TC-204117',
+      PlayingExperience:
+        "Played for the county for six seasons, and in the club's first team since",
+      FavouriteShots: 'The drop shot, mostly when nobody expects it',
+      ShortDescription:
+        'Ben runs the junior tennis programme and believes that every child can rally.',
+      DetailDescription:
+        'Ben came to tennis at eleven, on the public courts by the river.\n\nToday he looks after all the groups from Red to Green, the school sessions and the holiday camps. On Saturdays he is in the clubhouse from nine: come and ask him which group suits your child.',
+    },
   },
   ana: {
     key: demoKeys.ana,
     firstName: 'Ana',
     lastName: 'Ruiz',
-    gender: 'female',
     age: 31,
-    picture: '/assets/demo-club/coach-ana.svg',
     teaches: [tennis, badminton],
     venues: [riverside, parkLane],
-    about: 'Ana coaches the performance players and the adults who want to get moving.',
-    qualification: 'Level 3 tennis coach, level 2 badminton coach',
+    profile: {
+      Title: 'Performance coach',
+      Gender: 'female',
+      PhoneNumber: '0118 496 0202',
+      ProfileImageUrl: '/assets/demo-club/coach-ana.svg',
+      Qualification: 'Level 3 tennis coach, level 2 badminton coach',
+      ShortDescription:
+        'Ana coaches the performance players and the adults who want to get moving.',
+    },
   },
   tessa: {
     key: demoKeys.tessa,
     firstName: 'Tessa',
     lastName: 'Lindqvist',
-    gender: 'female',
     age: 27,
     teaches: [football],
     venues: [parkLane],
-    about: 'Tessa brings our youngest players to football, one game at a time.',
-    qualification: 'Level 2 football coach',
+    profile: {
+      Title: 'Coach',
+      Gender: 'female',
+      PhoneNumber: '0118 496 0203',
+      ProfileImageUrl: '',
+      ShortDescription: 'Tessa brings our youngest players to football, one game at a time.',
+    },
   },
   martin: {
     key: demoKeys.martin,
     firstName: 'Martin',
     lastName: 'Webb',
-    gender: 'male',
     age: 60,
     teaches: [tennis],
     venues: [riverside],
-    about: 'Martin coached at the club for thirty years.',
-    qualification: 'Level 3 tennis coach',
+    profile: {
+      Gender: 'male',
+      Qualification: 'Level 3 tennis coach',
+      ShortDescription: 'Martin coached at the club for thirty years.',
+    },
     hasLeft: true,
+  },
+  /** New, and nobody has written anything about him yet. */
+  konstantin: {
+    key: demoKeys.konstantin,
+    firstName: 'Konstantin-Alexander',
+    lastName: 'Papadimitropoulos-Featherstonehaugh',
+    teaches: [tennis, football, badminton],
+    venues: [parkLane],
   },
 } satisfies Record<string, Coach>;
 
@@ -104,17 +136,12 @@ function contact({ firstName, lastName }: Coach) {
 function coachRecord(coach: Coach, today: Date) {
   return {
     ...contact(coach),
-    Title: coach.gender === 'female' ? 'Ms' : 'Mr',
-    Gender: coach.gender,
-    DOB: `${born(coach.age, today)}-15`,
-    PhoneNumber: '0118 496 0201',
-    ProfileImageUrl: coach.picture ?? '',
-    ShortDescription: coach.about,
-    Qualification: coach.qualification,
+    ...coach.profile,
+    ...(coach.age !== undefined && { DOB: `${born(coach.age, today)}-15` }),
     IsActive: !coach.hasLeft,
     Club: Object.fromEntries(coach.venues.map((venue) => [venue, { ClubKey: venue }])),
     Activity: Object.fromEntries(
       coach.teaches.map(({ key, name }) => [key, { ActivityKey: key, ActivityName: name }]),
     ),
-  };
+  } satisfies Stored<CoachRecord>;
 }

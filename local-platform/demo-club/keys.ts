@@ -25,6 +25,7 @@ export const demoKeys = {
   ana: '-DemoCoach2Ana000000',
   tessa: '-DemoCoach3Tessa0000',
   martin: '-DemoCoach4Martin000',
+  konstantin: '-DemoCoach5Konst0000',
   currentTerm: '-DemoTerm2Current000',
   financialYear: '-DemoFinancialYear01',
   terms: '-DemoTerms2Current00',

@@ -133,6 +133,7 @@ export const email: Endpoints = {
   [`POST ${actions}/SendSchoolSessionPaymentMail`]: schoolPayment,
   [`POST ${actions}/SendHolidayCampPaymentMail`]: tournamentEntry,
   [`POST ${actions}/SessionQueryMail/`]: letter,
+  [`POST ${actions}/CoachEmail/`]: letter,
   [`POST ${actions}/AmendSessionAmount/`]: amendment,
   [`POST ${actions}/CourtBookingMail`]: courtBooking,
   [`POST ${actions}/CreatePlatformEndpointAndPushNotification/`]: pushToDevices,

@@ -472,12 +472,24 @@ export const pageRegistry = {
   NotificationCenter: { segment: 'notificationcenter' },
   NotificationDetails: { segment: 'notificationdetails' },
   Notify: { segment: 'notify' },
-  Sendemail: { segment: 'sendemail' },
+  Sendemail: {
+    segment: 'sendemail',
+    load: () => import('../pages/coach/sendemail/sendemail.ts'),
+  },
   AboutUs: { segment: 'aboutus' },
   BusinessPage: { segment: 'business' },
-  CoachDetails: { segment: 'coachdetails' },
-  CoachEmail: { segment: 'coachemail' },
-  CoachList: { segment: 'coachlist' },
+  CoachDetails: {
+    segment: 'coachdetails',
+    load: () => import('../pages/coach/coach-details/coach-details.ts'),
+  },
+  CoachEmail: {
+    segment: 'coachemail',
+    load: () => import('../pages/coach/coach-email/coach-email.ts'),
+  },
+  CoachList: {
+    segment: 'coachlist',
+    load: () => import('../pages/coach/coach-list/coach-list.ts'),
+  },
   Holiday: { segment: 'holiday' },
   LocationPage: { segment: 'location' },
   PartnersPage: { segment: 'partners' },

@@ -1,12 +1,32 @@
-/** A coach of the parent club. */
+import type { RecordedDate } from '../../services/calendar/calendar-day.ts';
+import { text } from '../../services/cloud/read-record.ts';
+
+/** A coach of the parent club, as its administrators describe them. */
 export interface Coach {
   FirstName: string;
   LastName: string;
+  Title?: string;
+  Gender?: string;
+  DOB?: RecordedDate;
+  PhoneNumber?: string;
   EmailID?: string;
   ProfileImageUrl?: string;
   IsActive?: boolean;
   /** The venues where the coach works, by their keys. */
   Club?: Record<string, object>;
+  /** What they teach. */
+  Activity?: Record<string, { ActivityName?: string }>;
+
+  Qualification?: string;
+  Recognition?: string;
+  CoachingExperience?: string;
+  Strengths?: string;
+  RegistrationNumber?: string;
+
+  PlayingExperience?: string;
+  FavouriteShots?: string;
+  ShortDescription?: string;
+  DetailDescription?: string;
 }
 
 /** Who a coach is and where mails reach them. */
@@ -17,6 +37,10 @@ export type CoachFace = Pick<Coach, 'FirstName' | 'ProfileImageUrl'>;
 
 /** Stands in for the picture that a coach hasn't given. */
 export const defaultCoachPicture = 'assets/images/coach.svg';
+
+export function withPicture<Face extends Pick<Coach, 'ProfileImageUrl'>>(coach: Face) {
+  return { ...coach, ProfileImageUrl: text(coach.ProfileImageUrl) || defaultCoachPicture };
+}
 
 export function coachesPath(parentClubKey: string): string {
   return `Coach/Type2/${parentClubKey}`;

@@ -7,7 +7,7 @@ import {
   type CoachContact,
   coachesPath,
   type CoachFace,
-  defaultCoachPicture,
+  withPicture,
 } from './coach-record.ts';
 
 @Injectable({ providedIn: 'root' })
@@ -23,12 +23,7 @@ export class Coaches {
       })
       .pipe(
         map((coaches) =>
-          coaches
-            .filter(({ Club }) => Object.keys(Club ?? {}).length > 0)
-            .map((coach) => ({
-              ...coach,
-              ProfileImageUrl: coach.ProfileImageUrl || defaultCoachPicture,
-            })),
+          coaches.filter(({ Club }) => Object.keys(Club ?? {}).length > 0).map(withPicture),
         ),
       );
   }

@@ -155,6 +155,29 @@ export interface TournamentLetterRequest {
   readonly CCEmail?: string | readonly string[];
 }
 
+/** The form of a member's mail to a coach, in the order in which it is sent. */
+export interface CoachMailRequest {
+  /** The coach's. */
+  readonly ToEmail: string;
+  readonly ToName: string;
+  readonly ImagePath: string;
+  readonly FromName: string;
+  readonly FromEmail: string;
+  readonly Subject: string;
+  readonly Message: string;
+  readonly CoachName: string;
+  readonly CoachKey: '';
+  readonly PhoneNo: string;
+  readonly MemberEmailId: string;
+  readonly Type: '';
+  readonly Date: '';
+  /** The member's. */
+  readonly ToUserEmail: string;
+  readonly ToUserName: string;
+  readonly CCName: string;
+  readonly CCEmail: string;
+}
+
 /**
  * The platform's e-mail service. Nothing of its answers is read: a post that ended well resolves,
  * a refused one or one without a connection rejects.
@@ -198,6 +221,10 @@ export class EmailService {
 
   sendTournamentLetter(mail: TournamentLetterRequest): Promise<void> {
     return this.send('SessionQueryMail/', mail);
+  }
+
+  sendCoachMail(mail: CoachMailRequest): Promise<void> {
+    return this.send('CoachEmail/', mail);
   }
 
   /** Actions with and without a final slash are different addresses to the service. */

@@ -38,8 +38,10 @@ export class Field {
   readonly value = model('');
   /** A form's field, in place of `value`. */
   readonly entry = input<Entry>();
-  /** Stands in the empty field, and names it to screen readers. */
+  /** Names it. */
   readonly label = input.required<string>();
+  /** Stands in the empty field, where that isn't the label. */
+  readonly placeholder = input<string>();
   readonly kind = input<FieldKind>('text');
   readonly icon = input<IconName>();
   /** What the browser may fill in by itself, such as "username" or "tel". */

@@ -8,9 +8,8 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, map, take } from 'rxjs';
+import { signatureOf } from '../../club/mail/signature.ts';
 import { Family } from '../../club/member/family.ts';
-import { fullName } from '../../club/member/full-name.ts';
-import type { Person } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { injectForm, type Sent } from '../../services/forms/form.ts';
@@ -27,7 +26,7 @@ export interface WrittenMail {
 }
 
 /**
- * The content and the foot of a page on which the member writes a mail, which is signed already:
+ * The content and the foot of a page on which the member writes a mail, which it signs:
  * `<club-mail-form [opening]="opening()" [post]="post" (sent)="…" (cancelled)="…" />`. Its content stands
  * above the message.
  */
@@ -41,11 +40,16 @@ export interface WrittenMail {
 export class MailForm {
   /** The first lines, which may change until the member does so. */
   readonly opening = input('');
+  /** Whether these are the whole letter, signed already. */
+  readonly isSigned = input(false);
   /** Whether the member can have a copy. */
   readonly offersCopy = input(true);
   readonly copyWanted = input(false);
-  /** Rejects when the mail was not sent. Then the member is told so, and the text stays. */
-  readonly post = input.required<(written: WrittenMail) => Promise<void>>();
+  /**
+   * Rejects when the mail was not sent. Then the member is told so, and the text stays. Gives false
+   * when the member has thought better of it.
+   */
+  readonly post = input.required<(written: WrittenMail) => Promise<false | void>>();
   readonly sent = output();
   readonly cancelled = output();
 
@@ -61,7 +65,10 @@ export class MailForm {
   );
   /** The signature comes a moment later, after what may have been typed by then. */
   private readonly message = linkedSignal<{ opening: string; signature: string }, string>({
-    source: () => ({ opening: this.opening(), signature: this.signature() }),
+    source: () => ({
+      opening: this.opening(),
+      signature: this.isSigned() ? '' : this.signature(),
+    }),
     computation: ({ opening, signature }, before) => {
       if (!before || before.value === before.source.opening + before.source.signature) {
         return opening + signature;
@@ -76,16 +83,11 @@ export class MailForm {
 
   private async send(written: WrittenMail): Promise<Sent<keyof WrittenMail>> {
     try {
-      await this.post()(written);
+      if ((await this.post()(written)) === false) return false;
     } catch (failure) {
       console.error('The mail was not sent', failure);
       return { message: 'The mail could not be sent. Please try again.' };
     }
     this.sent.emit();
   }
-}
-
-function signatureOf(member: Person): string {
-  const { PhoneNumber = '', EmailID = '' } = member;
-  return `\n\n\nThanks,\n${fullName(member)}\nPh: ${PhoneNumber}\n${EmailID}`;
 }

@@ -1,0 +1,139 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Coach } from '../../../club/coach/coach-record.ts';
+import { PhoneCalls } from '../../../phone/calls.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { CoachDetails } from './coach-details.ts';
+
+const ben = {
+  $key: 'ben',
+  FirstName: 'Ben',
+  LastName: 'Okoro',
+  Gender: 'male',
+  PhoneNumber: '0118 496 0201',
+  EmailID: 'ben@qrn.example',
+};
+const person = { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' };
+
+let family: PayingFamily;
+let page: ComponentFixture<CoachDetails>;
+let called: string[];
+
+const all = (selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLButtonElement>(selector),
+];
+const textsOf = (selector: string) =>
+  all(selector).map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+
+async function open(coach: Partial<Coach> | undefined): Promise<void> {
+  page = TestBed.createComponent(CoachDetails);
+  page.componentRef.setInput('coachInformation', coach);
+  await settled(page);
+}
+
+async function tap(button: string): Promise<void> {
+  all('button')
+    .find(({ textContent }) => textContent.includes(button))!
+    .click();
+  await settled(page);
+}
+
+beforeEach(async () => {
+  called = [];
+  const calls = { canCall: () => true, call: (number: string) => called.push(number) };
+  family = new PayingFamily();
+  family.database.records.write('ParentClub/Type2/pc', {
+    ParentClubName: 'QRN',
+    ParentClubAppIconURL: '/icon.svg',
+    ParentClubAdminEmailID: 'office@qrn.example',
+  });
+  family.database.records.write('Member/pc/riverside/sam', { ...person, PhoneNumber: '101' });
+  family.database.records.write('SchoolMember/pc/sam', { ...person, PhoneNumber: '102' });
+  family.database.records.write('HolidayCampMember/pc/sam', { ...person, PhoneNumber: '103' });
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: PhoneCalls, useValue: calls }],
+  });
+  await family.signIn();
+});
+
+it('shows what the coach has told, in two parts', async () => {
+  await open({ ...ben, Strengths: 'Patience', ShortDescription: 'Plays\nevery day' });
+  expect(textsOf('section:first-of-type > :is(h2, p)')).toEqual(['Ben Okoro', 'male | Age N.A']);
+  expect(textsOf('section:last-of-type :is(h2, dt, dd)')).toEqual([
+    'Experience',
+    'Strengths',
+    'Patience',
+  ]);
+  await tap('About Me!');
+  expect(textsOf('section:last-of-type :is(h2, dt)')).toEqual(['As a player', 'Short Desc']);
+  expect(all('dd')[0]!.textContent).toBe('Plays\nevery day');
+});
+
+it('calls the coach, and begins a notice to them', async () => {
+  await open(ben);
+  await tap('Call');
+  await tap('Notify');
+  expect(called).toEqual(['0118 496 0201']);
+  expect(family.opened).toMatchObject([['Notify', { coachInformation: { ...ben, Age: 'N.A' } }]]);
+});
+
+it.each([
+  { who: 'a member', marks: {}, phone: '101' },
+  { who: 'a school member', marks: { IsSchoolMember: true }, phone: '102' },
+  {
+    who: 'a camp member',
+    marks: { IsHolidayCampMember: true, IsSchoolMember: true },
+    phone: '103',
+  },
+])('begins a mail in the name of $who', async ({ marks, phone }) => {
+  await signInSam(marks);
+  await open(ben);
+  await tap('Email');
+  const [[name, { CoachDetails: mail }]] = family.opened as [[string, { CoachDetails: object }]];
+  expect(name).toBe('Sendemail');
+  expect(Object.entries(mail)).toEqual([
+    ['ToEmail', 'ben@qrn.example'],
+    ['ToName', 'Ben Okoro'],
+    ['ImagePath', '/icon.svg'],
+    ['FromName', 'QRN'],
+    ['FromEmail', expect.stringContaining('@')],
+    ['Subject', ''],
+    ['Message', `Dear Ben Okoro\n\n\nThanks,\nSam Hartley\nPh: ${phone}\nsam@club.example`],
+    ['CoachName', 'Ben Okoro'],
+    ['CoachKey', ''],
+    ['PhoneNo', phone],
+    ['MemberEmailId', 'sam@club.example'],
+    ['Type', ''],
+    ['Date', ''],
+    ['ToUserEmail', 'sam@club.example'],
+    ['ToUserName', 'Sam Hartley'],
+    ['CCName', 'QRN'],
+    ['CCEmail', 'office@qrn.example'],
+  ]);
+});
+
+it('begins no mail while the club gives no answer', async () => {
+  allowFailure('The records could not be looked at');
+  family.database.refusedReads = ['ParentClub'];
+  await open(ben);
+  await tap('Email');
+  expect(toasts()).toEqual(['The club does not answer. Please try again.']);
+  expect(family.opened).toEqual([]);
+});
+
+it.each([
+  { coach: undefined, shows: 'No coach chosen', ways: [] },
+  { coach: {}, shows: 'Age N.A', ways: [false, false, false] },
+  {
+    coach: { ...ben, PhoneNumber: '', EmailID: undefined },
+    shows: 'Ben Okoro',
+    ways: [false, true, false],
+  },
+])('shows $shows of $coach, who can be reached: $ways', async ({ coach, shows, ways }) => {
+  await open(coach);
+  expect(textsOf('main')[0]).toContain(shows);
+  expect(all('.ways button').map(({ disabled }) => !disabled)).toEqual(ways);
+});

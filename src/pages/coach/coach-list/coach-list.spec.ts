@@ -1,0 +1,65 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { coachesPath, defaultCoachPicture } from '../../../club/coach/coach-record.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { CoachList } from './coach-list.ts';
+
+const at = (...ClubKeys: string[]) => ({
+  Club: Object.fromEntries(ClubKeys.map((ClubKey) => [ClubKey, { ClubKey }])),
+});
+const works = { IsActive: true, ...at('riverside') };
+const named = (FirstName: string, LastName: string) => ({ FirstName, LastName });
+const coaches = {
+  ana: { ...named('Ana', 'Ruiz'), ...works, ...at('riverside', 'parklane', 'hilltop') },
+  ben: {
+    ...named('Ben', 'Okoro'),
+    ...works,
+    Title: 'Head coach',
+    ProfileImageUrl: '/ben.svg',
+    Activity: { tennis: { ActivityName: 'Tennis' }, yoga: { ActivityName: 'Yoga' } },
+  },
+  cara: { ...named('Cara', 'Lund'), IsActive: true },
+  dan: { ...named('Dan', 'Moss'), ...works, IsActive: false },
+  eve: { ...named('Eve', 'Hall'), ...at('riverside') },
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<CoachList>;
+
+const all = (selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(selector),
+];
+const cards = () =>
+  all('.who').map((card) => [...card.children].map(({ textContent }) => textContent));
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  family.database.records.write(coachesPath('pc'), coaches);
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(CoachList);
+  await settled(page);
+});
+
+it('lists once each who coaches somewhere now, and follows changes', async () => {
+  expect(cards()).toEqual([
+    ['Ana Ruiz', '', ''],
+    ['Ben Okoro', 'Head coach', 'Tennis, Yoga'],
+  ]);
+  family.database.records.write(`${coachesPath('pc')}/ana/IsActive`, false);
+  family.database.records.write(`${coachesPath('pc')}/dan/IsActive`, true);
+  await settled(page);
+  expect(cards().map(([name]) => name)).toEqual(['Ben Okoro', 'Dan Moss']);
+});
+
+it('opens a coach over the tabs, with the picture that shows', () => {
+  all('.card').forEach((card) => card.click());
+  expect(all('img.initials').map((picture) => picture.getAttribute('src'))).toEqual([
+    defaultCoachPicture,
+    '/ben.svg',
+  ]);
+  expect(family.opened).toMatchObject([
+    ['CoachDetails', { coachInformation: { $key: 'ana', ProfileImageUrl: defaultCoachPicture } }],
+    ['CoachDetails', { coachInformation: { $key: 'ben', ProfileImageUrl: '/ben.svg' } }],
+  ]);
+});

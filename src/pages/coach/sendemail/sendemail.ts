@@ -1,0 +1,20 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { CoachMailRequest } from '../../../services/web/email-service.ts';
+import { CoachMail } from '../../../widgets/coach-mail/coach-mail.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** A mail to a coach, as the coach's page begins it. */
+@Component({
+  selector: 'club-sendemail',
+  imports: [CoachMail, PageFooter, PageHeader],
+  template: `
+    <club-page-header heading="Email" bell="never" />
+    <club-coach-mail [mail]="CoachDetails()" [asksForSubject]="true" />
+    <club-page-footer page="Sendemail" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Sendemail {
+  readonly CoachDetails = input<CoachMailRequest>();
+}

@@ -1,0 +1,100 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { coachMail } from '../../club/mail/coach-mail.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { allowFailure } from '../../testing/failures.ts';
+import { PayingFamily } from '../../testing/paying-family.ts';
+import { settled } from '../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { CoachMail } from './coach-mail.ts';
+
+const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/CoachEmail/';
+const ben = { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
+const mail = coachMail(ben, { FirstName: 'Sam' }, { ParentClubName: 'QRN' });
+
+let family: PayingFamily;
+let page: ComponentFixture<CoachMail>;
+let sent: readonly SentRequest[];
+let answer: boolean | undefined;
+let questions: number;
+
+const find = <E extends HTMLElement>(selector: string) =>
+  (page.nativeElement as HTMLElement).querySelector<E>(selector);
+const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const message = () => find<HTMLTextAreaElement>('textarea')!.value;
+const tapSend = () => find('.foot .button:last-child')!.click();
+
+async function open(inputs: object = { mail, asksForSubject: true }): Promise<void> {
+  page = TestBed.createComponent(CoachMail);
+  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+function type(selector: 'input' | 'textarea', text: string): void {
+  const line = find<HTMLInputElement | HTMLTextAreaElement>(selector)!;
+  line.value = text;
+  line.dispatchEvent(new Event('input'));
+}
+
+beforeEach(async () => {
+  sent = answerRequests({ [mailAction]: 'Success' });
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  questions = 0;
+  vi.spyOn(TestBed.inject(Overlays), 'choose').mockImplementation(async () => {
+    questions++;
+    return answer;
+  });
+});
+
+it('sends what was written in the letter as it was begun, once for two taps', async () => {
+  await open();
+  expect(message()).toBe('Dear Ben Okoro\n\n\nThanks,\nSam\nPh: \n');
+  type('input', 'Rackets');
+  type('textarea', 'Dear Ben,\n\nrent & strings?');
+  tapSend();
+  tapSend();
+  await settled(page);
+  expect(sent).toHaveLength(1);
+  const form = new URLSearchParams(String(sent[0]?.body));
+  const written = { ...mail, Subject: 'Rackets', Message: 'Dear Ben,\n\nrent & strings?' };
+  expect([...form]).toEqual(Object.entries(written));
+  expect([toasts(), questions]).toEqual([['Mail sent successfully.'], 0]);
+  expect(family.opened).toEqual([['back']]);
+});
+
+it.each([
+  { when: 'the member wants that', asksForSubject: true, answer: true, asked: 1, posts: ['  '] },
+  { when: 'the member has forgotten it', asksForSubject: true, answer: false, asked: 1, posts: [] },
+  { when: 'the question is closed', asksForSubject: true, answer: undefined, asked: 1, posts: [] },
+  { when: 'the page has no place for one', asksForSubject: false, asked: 0, posts: [''] },
+])('sends $posts.length mail without a subject when $when', async (row) => {
+  answer = row.answer;
+  await open({ mail, asksForSubject: row.asksForSubject });
+  if (row.asksForSubject) type('input', '  ');
+  type('textarea', '');
+  tapSend();
+  await settled(page);
+  const subjects = sent.map(({ body }) => new URLSearchParams(String(body)).get('Subject'));
+  expect([subjects, questions]).toEqual([row.posts, row.asked]);
+  expect(family.opened).toHaveLength(row.posts.length);
+});
+
+it('claims nothing when the mail was not sent, and keeps the text', async () => {
+  allowFailure('The mail was not sent');
+  answerRequests({ [mailAction]: new Response('', { status: 500 }) });
+  await open();
+  type('input', 'Rackets');
+  type('textarea', 'Which strings?');
+  tapSend();
+  await settled(page);
+  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect([message(), family.opened]).toEqual(['Which strings?', []]);
+});
+
+it('leads to the coaches where nobody is chosen', async () => {
+  await open({});
+  expect(find('main')!.textContent).toContain('No coach chosen');
+  tapSend();
+  expect([family.opened, sent]).toEqual([[['CoachList']], []]);
+});

@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { injectWayBack, Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { type CoachMailRequest, EmailService } from '../../services/web/email-service.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
+import { Field } from '../field/field.ts';
+import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
+
+/** The content and the foot of a page on which the member writes to a coach. */
+@Component({
+  selector: 'club-coach-mail',
+  imports: [EmptyList, Field, MailForm],
+  template: `
+    @if (mail(); as mail) {
+      <club-mail-form
+        [opening]="mail.Message"
+        [isSigned]="true"
+        [offersCopy]="false"
+        [post]="post"
+        (sent)="tellSuccess()"
+        (cancelled)="goBack()"
+      >
+        @if (asksForSubject()) {
+          <club-field label="Subject" placeholder="Enter subject" [(value)]="subject" />
+        }
+      </club-mail-form>
+    } @else {
+      <main>
+        <club-empty-list heading="No coach chosen" icon="mail">
+          Each coach has a page, from where you can write to them.
+        </club-empty-list>
+      </main>
+      <div class="foot">
+        <button type="button" class="button" (click)="navigation.push('CoachList')">
+          Choose a Coach
+        </button>
+      </div>
+    }
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CoachMail {
+  /** Everything of the mail but what the member writes. */
+  readonly mail = input<CoachMailRequest>();
+  readonly asksForSubject = input(false);
+
+  private readonly emails = inject(EmailService);
+  protected readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  protected readonly goBack = injectWayBack();
+
+  protected readonly subject = linkedSignal(() => this.mail()?.Subject ?? '');
+
+  protected readonly post = async ({ Message }: WrittenMail): Promise<false | void> => {
+    const Subject = this.subject();
+    if (this.asksForSubject() && !Subject.trim() && !(await this.goesWithoutSubject()))
+      return false;
+    await this.emails.sendCoachMail({ ...this.mail()!, Subject, Message });
+  };
+
+  protected tellSuccess(): void {
+    this.overlays.toast('Mail sent successfully.', { duration: 5000 });
+    void this.goBack();
+  }
+
+  private goesWithoutSubject(): Promise<boolean | undefined> {
+    return this.overlays.choose({
+      title: 'Add a subject?',
+      message: 'Do you want to send this message without subject?',
+      answers: [
+        { text: "Don't Send", choice: false },
+        { text: 'Send', choice: true },
+      ],
+    });
+  }
+}
