@@ -4,7 +4,7 @@ import type { Person as PersonRecord } from '../../src/club/member/person-record
 import { daysFrom, monthsFrom, monthText } from './days.ts';
 import { families } from './families.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, together, type DemoRecords, type Stored } from './records.ts';
+import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
 import { currentTerms } from './terms.ts';
 
 export interface Person {
@@ -60,6 +60,12 @@ export function familyRecords(today: Date): DemoRecords {
     [`User/Member/${demoKeys.parentClub}`]: listOf('Login', everybody.map(login)),
     ...together(everybody.map((family) => people(family, today))),
   };
+}
+
+/** Of the login of one of the families. */
+export function loginKey(family: Family): string {
+  const everybody: readonly Family[] = Object.values(families);
+  return numberedKey('Login', everybody.indexOf(family) + 1);
 }
 
 /** The month of birth of somebody who turned that age three months ago. */

@@ -13,6 +13,7 @@ import { faq } from './faq.ts';
 import { families } from './families.ts';
 import { demoPassword, familyRecords } from './family-records.ts';
 import { financialYears } from './financial-years.ts';
+import { helpDesk } from './help-desk.ts';
 import { helpSlides } from './help-slides.ts';
 import { kidsLogins } from './kids-logins.ts';
 import { loyalty } from './loyalty.ts';
@@ -74,6 +75,7 @@ const features: readonly Feature[] = [
   news,
   challenges,
   matches,
+  helpDesk,
 ];
 
 /** The whole database of the demo club, with every date counted from today. */

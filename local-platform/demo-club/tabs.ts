@@ -22,6 +22,7 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Tables', 'ViewTablePage', 'grid', grid.club],
   ['Tournaments', 'TournamentPage', 'trophy', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
+  ['Help Desk', 'InboxPage', 'chatbubbles', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],
   ['Subscription', 'MonthlySubscribeDetails', 'repeat', grid.myActivity],
   ['More', 'DashboardMenu', 'apps', grid.none],

@@ -1,5 +1,6 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
+import { helpDesk } from './help-desk/conversations.ts';
 import { venueIn } from './memberships/held.ts';
 import { typeAt, typesAt } from './memberships/on-sale.ts';
 import { currentOffers, openVenues, type Offer } from './offers.ts';
@@ -51,6 +52,7 @@ function summary({ Key, SessionName, CampName, StartDate, EndDate }: Offer) {
 }
 
 export const node: Endpoints = {
+  ...helpDesk,
   'POST /session/history': sessionHistory,
   'POST /schoolsession/history': schoolSessionHistory,
   'POST /holidaycamp/history': holidayCampHistory,

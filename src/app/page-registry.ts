@@ -459,12 +459,18 @@ export const pageRegistry = {
     load: () => import('../pages/challenge/performance/performance.ts'),
   },
   PublishresultPage: { segment: 'publishresult' },
-  ComposePage: { segment: 'compose' },
+  ComposePage: {
+    segment: 'compose',
+    load: () => import('../pages/help/compose/compose.ts'),
+  },
   HelpSupportPage: {
     segment: 'helpsupport',
     load: () => import('../pages/help/help-support/help-support.ts'),
   },
-  InboxPage: { segment: 'inbox' },
+  InboxPage: {
+    segment: 'inbox',
+    load: () => import('../pages/help/inbox/inbox.ts'),
+  },
   MembergroupchatconversationPage: { segment: 'membergroupchatconversation' },
   MembergroupchatinfoPage: { segment: 'membergroupchatinfo' },
   MembergroupchatPage: { segment: 'membergroupchat' },

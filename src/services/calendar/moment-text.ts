@@ -20,3 +20,9 @@ function utcMoment(moment = ''): Date {
   const namesZone = /(?:Z|[+-]\d\d:?\d\d)$/.test(moment);
   return new Date(namesZone ? moment : `${moment.replace(' ', 'T')}Z`);
 }
+
+/** "6/5/21, 9:03 AM" by the phone's clock. */
+export function shortMoment(moment: number): string {
+  const text = new Date(moment).toLocaleString('en-US', { dateStyle: 'short', timeStyle: 'short' });
+  return text.replace(/\s/g, ' '); // newer phones have a narrower blank in it
+}

@@ -29,6 +29,11 @@ export class WebRequests {
     return readJson(await send(url, withJson('POST', body, headers))) as T;
   }
 
+  /** For a service whose answer says no more than that it has come. */
+  async tell(url: string, body: unknown): Promise<void> {
+    await send(url, withJson('POST', body));
+  }
+
   async put<T>(url: string, body: unknown): Promise<T> {
     return readJson(await send(url, withJson('PUT', body))) as T;
   }

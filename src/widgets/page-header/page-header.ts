@@ -27,6 +27,8 @@ export class PageHeader {
   readonly bellShowsZero = input(false, { transform: booleanAttribute });
   /** Whose notices the bell counts, when not the signed-in member's. */
   readonly bellFor = input<PersonKeys>();
+  /** Whether there is a way back; not while something on the page has one of its own. */
+  readonly back = input(true);
   /** Whether the menu opens from here. */
   readonly menu = input(true);
   /** Over the tabs, whose titles name the page to the eye, it has the whole logo and no way back. */

@@ -1,0 +1,97 @@
+import type {
+  HelpDeskReplyInfo,
+  HelpDeskResponse,
+} from '../../../src/services/web/help-desk-service.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+import type { Endpoint, Endpoints, ServiceAnswer } from '../endpoint.ts';
+import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { clubName } from '../people.ts';
+
+export const helpDeskPath = 'LocalPlatform/HelpDesk';
+
+/** Milliseconds that the club takes to answer. */
+const REPLY_TIME = 5_000;
+
+const list: Endpoint = ({ body }, { database }) => {
+  const { ParentClubKey, Userkey } = fieldsOf(body);
+  const own = () =>
+    Object.entries(fieldsOf(database.read(helpDeskPath)))
+      .map(([Key, conversation]): Fields => ({ ...fieldsOf(conversation), Key }))
+      .filter((one) => one['ParentClubKey'] === ParentClubKey && one['Userkey'] === Userkey);
+  for (const conversation of own()) answerAsClub(database, conversation);
+  return { body: { data: own() } };
+};
+
+/** Somebody at the club's desk has written by now, if the member has waited long enough. */
+function answerAsClub(database: RecordTree, conversation: Fields): void {
+  const [reqKey, request] = Object.entries(fieldsOf(conversation['Request'])).at(-1) ?? [];
+  const repliedAt = Number(conversation['UpdatedAt']) + REPLY_TIME;
+  const isWaiting = conversation['Chat_Status'] === 'active' && !fieldsOf(request)['Response'];
+  if (!reqKey || !isWaiting || repliedAt > Date.now()) return;
+  const path = `${helpDeskPath}/${textOf(conversation['Key'])}`;
+  const club = clubName(database, textOf(conversation['ParentClubKey']));
+  database.push(`${path}/Request/${reqKey}/Response`, {
+    ansmsg: 'Thank you for your message. We have it at the desk and are looking into it.',
+    repliedAt,
+    Username: `${club} office`,
+  } satisfies HelpDeskResponse);
+  database.merge(path, { UpdatedAt: repliedAt });
+}
+
+const begin: Endpoint = ({ body }, { database }) => {
+  const { OtherInfo, ChatObj } = fieldsOf(body);
+  const { ParentClubKey, Userkey, Subject } = fieldsOf(OtherInfo);
+  if (!ParentClubKey || !Userkey || !Subject) return refused(400, 'A member and a subject, please');
+  const key = database.push(helpDeskPath, OtherInfo as Json);
+  database.push(`${helpDeskPath}/${key}/Request`, ChatObj as Json);
+  return done;
+};
+
+/** A conversation grows by a request or an answer, unless it is closed. */
+function grow(
+  database: RecordTree,
+  { chatKey }: Fields,
+  list: string,
+  message: unknown,
+): ServiceAnswer {
+  const path = `${helpDeskPath}/${textOf(chatKey)}`;
+  const { Chat_Status } = fieldsOf(database.read(path));
+  if (Chat_Status !== 'active') return refused(400, 'There is no such open conversation');
+  database.push(`${path}/${list}`, message as Json);
+  database.merge(path, { UpdatedAt: Date.now() });
+  return done;
+}
+
+const addRequest: Endpoint = ({ body }, { database }) => {
+  const { OtherInfo, ChatObj } = fieldsOf(body);
+  return grow(database, fieldsOf(OtherInfo), 'Request', ChatObj);
+};
+
+const answer: Endpoint = ({ body }, { database }) => {
+  const { ReqKey, ansmsg, repliedAt, Username } = body as HelpDeskReplyInfo;
+  const reply = { ansmsg, repliedAt, Username } satisfies HelpDeskResponse;
+  return grow(database, fieldsOf(body), `Request/${ReqKey}/Response`, reply);
+};
+
+const changeStatus: Endpoint = ({ body }, { database }) => {
+  const { chatKey, chatstatus } = fieldsOf(body);
+  const path = `${helpDeskPath}/${textOf(chatKey)}`;
+  if (!database.read(`${path}/Chat_Status`)) return refused(404, 'There is no such conversation');
+  database.merge(path, { Chat_Status: textOf(chatstatus), UpdatedAt: Date.now() });
+  return done;
+};
+
+const done: ServiceAnswer = { body: { data: 'Success' } };
+
+function refused(status: number, message: string): ServiceAnswer {
+  return { status, body: { data: null, message } };
+}
+
+/** The conversations of members with the club. */
+export const helpDesk: Endpoints = {
+  'POST /posts/chat/listposts': list,
+  'POST /posts/chat/send': begin,
+  'POST /posts/chat/sendmembermsg': addRequest,
+  'POST /posts/chat/reply': answer,
+  'POST /posts/chat/statuschange': changeStatus,
+};

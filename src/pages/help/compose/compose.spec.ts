@@ -1,0 +1,141 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { ListedConversation } from '../../../club/help-desk/conversation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure, failureLogged } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { ComposePage } from './compose.ts';
+
+const conversation = (marks: object = {}): ListedConversation => ({
+  ...{ Key: 'talk', Subject: 'Café', UpdatedAt: 1, Userkey: 'login', ParentClubKey: 'pc' },
+  ...{ Username: 'Sam Hartley', Chat_Status: 'active' },
+  Request: [
+    {
+      ...{ Key: 'first', ReqMsg: 'Open?', CreatedAt: 1, Username: 'Sam' },
+      Response: [{ ansmsg: 'Yes.', repliedAt: 2, Username: 'Joan' }],
+    },
+    { Key: 'last', ReqMsg: '', CreatedAt: 3, Username: 'Sam', Response: [] },
+  ],
+  ...marks,
+});
+
+let family: PayingFamily;
+let told: string[];
+let page: ComponentFixture<ComposePage>;
+
+const element = () => page.nativeElement as HTMLElement;
+const lock = () => element().querySelector<HTMLElement>('[aria-label="Close conversation"]');
+
+async function open(chatObj: ListedConversation | undefined, answers = {}) {
+  const sent: readonly SentRequest[] = answerRequests(answers);
+  localStorage.setItem('Posts', '[]');
+  page = TestBed.createComponent(ComposePage);
+  page.componentRef.setInput('chatObj', chatObj);
+  await settled(page);
+  return sent;
+}
+
+async function write(text: string): Promise<void> {
+  const field = element().querySelector('textarea')!;
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  await settled(page);
+  element().querySelector<HTMLElement>('[aria-label="Send"]')!.click();
+  await settled(page);
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  TestBed.inject(SharedServices).setnodeURL('/node');
+  told = [];
+  vi.spyOn(TestBed.inject(Overlays), 'toast').mockImplementation((text) => void told.push(text));
+});
+
+it('shows each request under its owner’s name, and its answers', async () => {
+  await open(conversation());
+  const messages = [...element().querySelectorAll('.message')];
+  expect(
+    messages.map(({ children }) => [...children].slice(0, 2).map((part) => part.textContent)),
+  ).toEqual([
+    ['Sam Hartley', 'Open?'],
+    ['Joan', 'Yes.'],
+  ]);
+});
+
+it('adds what its owner writes, and goes back', async () => {
+  const talk = conversation();
+  const address = 'POST /node/posts/chat/sendmembermsg';
+  const sent = await open(talk, { [address]: new Response('Saved') });
+  await write('On Sundays?');
+  const about = { chatKey: 'talk', ReqKey: 'last', Userkey: 'login', isAdmin: false, ansmsg: '' };
+  expect(sent).toMatchObject([
+    {
+      endpoint: address,
+      body: { OtherInfo: about, ChatObj: { ReqMsg: 'On Sundays?', Username: 'Sam Hartley' } },
+    },
+  ]);
+  expect(told).toEqual(['Message sent']);
+  expect(family.opened).toEqual([['back']]);
+  expect(talk.Request.at(-1)?.ReqMsg).toBe('On Sundays?');
+  expect(localStorage.getItem('Posts')).toBeNull();
+});
+
+it('answers somebody else, in the member’s own name, also at the second try', async () => {
+  allowFailure('The message was not sent');
+  const talk = conversation({ Userkey: 'other', Username: 'Priya Nair' });
+  const failing = await open(talk);
+  expect(lock()).toBeNull();
+  await write('From nine.');
+  expect(told).toEqual(['There is some problem,Please try again']);
+  expect(element().querySelector('textarea')?.value).toBe('From nine.');
+  expect(talk.Request.at(-1)?.Response).toEqual([]);
+
+  const address = 'POST /node/posts/chat/reply';
+  const sent = answerRequests({ [address]: {} });
+  await write('From nine.');
+  const reply = { Userkey: 'login', Username: 'Sam Hartley', ansmsg: 'From nine.', ReqKey: 'last' };
+  expect([failing[0]?.body, sent[0]?.body]).toMatchObject([reply, reply]);
+  expect(told.at(-1)).toBe('Replied successfully');
+  expect(talk.Request.at(-1)?.Response).toMatchObject([reply]);
+});
+
+it('is closed by its owner, who is asked first', async () => {
+  const address = 'POST /node/posts/chat/statuschange';
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
+  const sent = await open(conversation(), { [address]: {} });
+  lock()!.click();
+  await settled(page);
+  expect(sent).toEqual([]);
+  confirm.mockResolvedValue(true);
+  lock()!.click();
+  await settled(page);
+  expect(sent).toMatchObject([
+    { endpoint: address, body: { chatstatus: 'closed', chatKey: 'talk' } },
+  ]);
+  expect(told).toEqual(['Your conversation has been closed']);
+  expect(family.opened).toEqual([['back']]);
+});
+
+it('stays as it is when it could not be closed', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
+  await open(conversation());
+  lock()!.click();
+  await failureLogged('The conversation was not closed');
+  expect([told, family.opened]).toEqual([[], []]);
+});
+
+it('takes nothing more once it is closed', async () => {
+  await open(conversation({ Chat_Status: 'closed' }));
+  expect(element().textContent).toContain('This conversation has been closed.');
+  expect(element().querySelector('textarea')).toBeNull();
+  expect(lock()?.ariaPressed).toBe('true');
+});
+
+it('can be opened without a conversation', async () => {
+  await open(undefined);
+  expect(element().textContent).toContain('No conversation chosen');
+});

@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { type ListedConversation, replyInfo } from '../../../club/help-desk/conversation.ts';
+import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { shortMoment } from '../../../services/calendar/moment-text.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { MessageField } from '../../../widgets/message-field/message-field.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** One conversation with the club. Whoever has begun it asks and can close it; others answer. */
+@Component({
+  selector: 'club-compose',
+  imports: [EmptyList, Icon, MessageField, PageHeader],
+  templateUrl: './compose.html',
+  styleUrl: './compose.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ComposePage {
+  readonly chatObj = input<ListedConversation>();
+
+  private readonly helpDesk = inject(HelpDesk);
+  private readonly overlays = inject(Overlays);
+  private readonly user = inject(SignedInMember).user();
+  private readonly goBack = injectWayBack();
+  private readonly openedAt = Date.now();
+
+  protected readonly isOwner = computed(
+    () => !!this.user?.$key && this.user.$key === this.chatObj()?.Userkey,
+  );
+  protected readonly isClosed = computed(() => this.chatObj()?.Chat_Status === 'closed');
+  protected readonly text = signal('');
+  protected readonly shortMoment = shortMoment;
+
+  protected readonly send = oneAtATime(async () => {
+    const [conversation, text] = [this.chatObj(), this.text()];
+    if (!conversation || !text) return;
+    this.overlays.hideErrors();
+    try {
+      await this.overlays.during('Please wait...', () => this.write(conversation, text));
+    } catch (failure) {
+      console.error('The message was not sent', failure);
+      const refusal = 'There is some problem,Please try again';
+      return this.overlays.toast(refusal, { kind: 'error', duration: 1700 });
+    }
+    this.text.set('');
+    const success = this.isOwner() ? 'Message sent' : 'Replied successfully';
+    this.overlays.toast(success, { duration: 1700 });
+    await this.goBack();
+  });
+
+  /** Nothing tells the member of a failure: the lock stays open. */
+  protected readonly close = oneAtATime(async () => {
+    const conversation = this.chatObj();
+    const question = 'You want to close the conversation ?';
+    if (!conversation || !(await this.overlays.confirm('Close Conversation', question))) return;
+    try {
+      await this.helpDesk.close(replyInfo(conversation, this.openedAt));
+    } catch (failure) {
+      return console.error('The conversation was not closed', failure);
+    }
+    this.overlays.toast('Your conversation has been closed', { duration: 1700 });
+    await this.goBack();
+  });
+
+  private write(conversation: ListedConversation, text: string): Promise<void> {
+    const { $key: Userkey = '', Name: Username = '' } = this.user ?? {};
+    const about = replyInfo(conversation, this.openedAt);
+    const now = Date.now();
+    return this.isOwner()
+      ? this.helpDesk.addRequest(conversation, about, { ReqMsg: text, CreatedAt: now, Username })
+      : this.helpDesk.answer(conversation, {
+          ...about,
+          ...{ ansmsg: text, repliedAt: now, Userkey, Username },
+        });
+  }
+}

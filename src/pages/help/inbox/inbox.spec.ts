@@ -1,0 +1,146 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { keepRequestsOpen } from '../../../testing/open-requests.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { InboxPage } from './inbox.ts';
+
+const listing = 'POST /node/posts/chat/listposts';
+const sending = 'POST /node/posts/chat/send';
+
+const conversation = (Subject: string, marks: object = {}) => ({
+  ...{ Key: Subject, Subject, UpdatedAt: 1, Userkey: 'login', ParentClubKey: 'pc' },
+  ...{ Username: 'Sam Hartley', Chat_Status: 'active' },
+  Request: { r1: { ReqMsg: 'Where?', CreatedAt: 1, Username: 'Sam Hartley' } },
+  ...marks,
+});
+
+const newMessage = '[aria-label="New message"]';
+
+let family: PayingFamily;
+let told: string[];
+let page: ComponentFixture<InboxPage>;
+
+const field = <E extends HTMLElement>(selector: string) =>
+  (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
+const subjects = () =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll('li .who b + span')].map(
+    (subject) => subject.textContent,
+  );
+
+async function open(): Promise<void> {
+  page = TestBed.createComponent(InboxPage);
+  await settled(page);
+}
+
+async function tap(selector: string): Promise<void> {
+  field(selector).click();
+  await settled(page);
+}
+
+async function type(selector: 'input' | 'textarea', text: string): Promise<void> {
+  const line = field<HTMLInputElement | HTMLTextAreaElement>(selector);
+  line.value = text;
+  line.dispatchEvent(new Event('input'));
+  await settled(page);
+}
+
+async function send(title: string, message: string): Promise<void> {
+  await tap(newMessage);
+  await type('input', title);
+  await type('textarea', message);
+  await tap('.foot button');
+}
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  TestBed.inject(SharedServices).setnodeURL('/node');
+  told = [];
+  vi.spyOn(TestBed.inject(Overlays), 'toast').mockImplementation((text) => void told.push(text));
+});
+
+it('lists the conversations, the last of the same moment first, and opens one', async () => {
+  const data = [conversation('A'), conversation('B'), conversation('new', { UpdatedAt: 2 })];
+  answerRequests({ [listing]: { data } });
+  await open();
+  expect(subjects()).toEqual(['new', 'B', 'A']);
+  field('li button').click();
+  expect(family.opened).toMatchObject([
+    ['ComposePage', { chatObj: { Key: 'new', Request: [{ Key: 'r1', Response: [] }] } }],
+  ]);
+});
+
+it('shows the member’s own ones that the phone remembers, also when the club does not answer', async () => {
+  allowFailure('A read was refused');
+  answerRequests({ [listing]: new Error('offline') });
+  const others = conversation('somebody else’s', { Userkey: 'other' });
+  localStorage.setItem('Posts', JSON.stringify([conversation('mine'), others]));
+  await open();
+  expect(subjects()).toEqual(['mine']);
+});
+
+it('says that there is none yet', async () => {
+  answerRequests({ [listing]: { data: [] } });
+  await open();
+  expect(field('main').textContent).toContain('No chat available');
+  expect(localStorage.getItem('Posts')).toBeNull();
+});
+
+it('sends a message, dated to that moment, and is ready for the next one', async () => {
+  const sent = answerRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
+  await open();
+  const before = Date.now();
+  await send('Café', 'Open on Sundays?');
+  expect(told).toEqual(['Message sent successfully']);
+  const { body } = sent.find(({ endpoint }) => endpoint === sending)!;
+  expect(body).toMatchObject({
+    OtherInfo: {
+      ...{ Userkey: 'login', Username: 'Sam Hartley', ParentClubKey: 'pc', VenueKey: 'riverside' },
+      ...{ Subject: 'Café', Status: 'unread', Chat_Status: 'active' },
+    },
+    ChatObj: { ReqMsg: 'Open on Sundays?', IsActive: true, Username: 'Sam Hartley' },
+    Venues: [{ VenueKey: 'riverside', VenueName: '' }],
+  });
+  const { OtherInfo, ChatObj } = body as Record<string, { CreatedAt: number }>;
+  expect(OtherInfo!.CreatedAt).toBeGreaterThanOrEqual(before);
+  expect(ChatObj!.CreatedAt).toBe(OtherInfo!.CreatedAt);
+
+  await tap(newMessage);
+  expect(field<HTMLInputElement>('input').value).toBe('');
+  expect(field<HTMLButtonElement>('.foot button').disabled).toBe(true);
+});
+
+it('shows a message that was sent while an older list was on its way', async () => {
+  const asked = keepRequestsOpen({ send: null });
+  await open();
+  await send('Café', 'Open on Sundays?');
+  const [older, newer] = asked.filter(({ path }) => path === 'listposts');
+  older!.answer([]);
+  await settled(page);
+  expect(subjects()).toEqual(['Café']);
+  expect(field<HTMLButtonElement>('li button').disabled).toBe(true);
+  newer!.answer([conversation('Café')]);
+  await settled(page);
+  expect(field<HTMLButtonElement>('li button').disabled).toBe(false);
+});
+
+it('asks for a subject, and keeps what is written and not sent', async () => {
+  allowFailure('The message was not sent');
+  const sent = answerRequests({ [listing]: { data: [] } });
+  await open();
+  await send('', 'Open on Sundays?');
+  expect(told).toEqual(['Please enter subject']);
+  expect(sent.filter(({ endpoint }) => endpoint === sending)).toEqual([]);
+
+  await tap('[aria-label="Close"]');
+  await tap(newMessage);
+  await type('input', 'Café');
+  await tap('.foot button');
+  expect(told.at(-1)).toBe('There is some problem,Please try again');
+  expect(field<HTMLTextAreaElement>('textarea').value).toBe('Open on Sundays?');
+});

@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
+import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { type Draft, NewMessage } from './new-message.ts';
+
+/** What the member has asked the club, and what was answered last. */
+@Component({
+  selector: 'club-inbox',
+  imports: [EmptyList, Icon, NewMessage, PageHeader],
+  templateUrl: './inbox.html',
+  styleUrl: './inbox.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InboxPage {
+  private readonly helpDesk = inject(HelpDesk);
+  private readonly navigation = inject(Navigation);
+  private readonly user = inject(SignedInMember).user;
+
+  protected readonly isComposing = signal(false);
+  protected readonly draft: Draft = { Subject: signal(''), ReqMsg: signal('') };
+
+  protected readonly conversations = liveRead(() => {
+    this.helpDesk.changes();
+    const user = this.user();
+    if (!user?.UserInfo.length) return undefined;
+    return this.helpDesk.conversations(() => newConversation(user, this.draft.Subject()));
+  });
+
+  protected dayOf({ lastconversion }: ListedConversation): string | undefined {
+    return dateText(lastconversion, 'MMM D, YYYY');
+  }
+
+  protected open(conversation: ListedConversation): void {
+    void this.navigation.push('ComposePage', { chatObj: conversation });
+  }
+}

@@ -1,0 +1,73 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  type ElementRef,
+  inject,
+  input,
+  output,
+  viewChild,
+  type WritableSignal,
+} from '@angular/core';
+import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
+import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+
+/** What the member has written so far; it outlasts the panel. */
+export interface Draft {
+  readonly Subject: WritableSignal<string>;
+  readonly ReqMsg: WritableSignal<string>;
+}
+
+/** Begins a conversation with the club, in place of the page's list. */
+@Component({
+  selector: 'club-new-message',
+  imports: [ClubForm, Field, Icon, TextArea],
+  templateUrl: './new-message.html',
+  styleUrl: './new-message.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NewMessage {
+  readonly draft = input.required<Draft>();
+  /** The conversations that the page shows. */
+  readonly others = input.required<readonly ListedConversation[]>();
+  readonly closed = output();
+
+  private readonly helpDesk = inject(HelpDesk);
+  private readonly overlays = inject(Overlays);
+  private readonly user = inject(SignedInMember).user;
+  private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
+
+  protected readonly form = injectForm<{ Subject: string; ReqMsg: string }>({
+    start: () => this.draft(),
+    checks: ({ Subject }) => [['Subject', 'Please enter subject', () => Subject]],
+    send: ({ Subject, ReqMsg }) => this.send(Subject, ReqMsg),
+    loader: 'Please wait...',
+    faultTime: 1700,
+  });
+
+  constructor() {
+    afterNextRender(() => this.panel().nativeElement.focus());
+  }
+
+  private async send(subject: string, message: string): Promise<Sent<'Subject' | 'ReqMsg'>> {
+    const user = this.user();
+    if (!user) return false;
+    try {
+      await this.helpDesk.begin(newConversation(user, subject), message, this.others());
+    } catch (failure) {
+      console.error('The message was not sent', failure);
+      return { message: 'There is some problem,Please try again' };
+    }
+    this.overlays.toast('Message sent successfully', { duration: 1700 });
+    this.draft().Subject.set('');
+    this.draft().ReqMsg.set('');
+    this.closed.emit();
+  }
+}

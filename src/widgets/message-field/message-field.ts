@@ -1,0 +1,38 @@
+import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import { Icon } from '../icon/icon.ts';
+
+/** The foot of a conversation, where the member writes: `<club-message-field [(text)]="text" (sent)="send()" />`. */
+@Component({
+  selector: 'club-message-field',
+  imports: [Icon],
+  host: { class: 'foot' },
+  template: `
+    <label class="field">
+      <textarea
+        #field
+        rows="1"
+        [placeholder]="placeholder()"
+        [attr.aria-label]="placeholder()"
+        [value]="text()"
+        (input)="text.set(field.value)"
+      ></textarea>
+    </label>
+    <!-- The field keeps the focus, and with it the phone's keyboard stays. -->
+    <button
+      type="button"
+      aria-label="Send"
+      [disabled]="!text()"
+      (mousedown)="$event.preventDefault()"
+      (click)="sent.emit()"
+    >
+      <club-icon name="send" />
+    </button>
+  `,
+  styleUrl: './message-field.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MessageField {
+  readonly text = model.required<string>();
+  readonly placeholder = input('Type a message');
+  readonly sent = output();
+}
