@@ -1,4 +1,5 @@
 import { escaped } from '../html.ts';
+import { chargeCard } from '../services/cards/charge.ts';
 import type { Endpoint, Endpoints, Platform, ServiceRequest } from '../services/endpoint.ts';
 import { clubName } from '../services/people.ts';
 import { payables, type Feature } from '../services/payments/payables.ts';
@@ -68,12 +69,13 @@ function testPayment({ body }: ServiceRequest): Response {
   return paymentPage('Test payment', [endPart('The sample payment has arrived', text)]);
 }
 
-/** The payment-gateway service: pages that a member pays on, and those on which they end. */
+/** The payment-gateway service: pages that a member pays on, those on which they end, and charges. */
 export const gateway: Endpoints = {
   'GET /api/makePaymentUrl': acquirerPage('sessions', 'response.jsp'),
   'GET /api/makeSchoolSessionPaymentUrl': acquirerPage('schools', 'ssresponse.jsp'),
   'GET /api/makeHolidayCampPaymentUrl': acquirerPage('camps', 'hcresponse.jsp'),
   'GET /paymentapi/makeSessionPaymentUrl': paytmPage('sessions'),
+  'POST /stripepayment/charge/*': chargeCard,
   'POST /test-payment': testPayment,
   'GET /info.jsp': endPage('Payment cancelled', false),
   'GET /response.jsp': endPage('Payment finished', true),

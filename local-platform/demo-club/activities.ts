@@ -45,6 +45,14 @@ export const restaurant: Activity = {
   venues: [riverside],
 };
 
+/** What the desk sells: it has ways to pay, but nothing to take part in. */
+export const shop: Activity = {
+  key: demoKeys.shop,
+  name: 'Club Shop',
+  picture: '/assets/demo-club/club-icon.svg',
+  venues: [riverside],
+};
+
 export const categories = {
   juniorTennis: {
     key: '-DemoTennis1Juniors0',
@@ -65,15 +73,15 @@ export const categories = {
 /** What each venue offers. */
 export function activities(): DemoRecords {
   return Object.fromEntries(
-    [tennis, football, badminton, restaurant].flatMap((activity) =>
+    [tennis, football, badminton, shop, restaurant].flatMap((activity) =>
       activity.venues.map((venue) => [
         `Activity/${parentClub}/${venue}/${activity.key}`,
         {
           ActivityName: activity.name,
           ActivityImageURL: activity.picture,
-          IsActive: true,
-          IsEnable: true,
-          IsExistActivityCategory: true,
+          IsActive: activity !== shop,
+          IsEnable: activity !== shop,
+          IsExistActivityCategory: activity !== shop,
           ActivityCategory: Object.fromEntries(
             Object.values<Category>(categories)
               .filter((category) => category.activity === activity)

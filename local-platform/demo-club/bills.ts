@@ -1,34 +1,110 @@
-import { tennis } from './activities.ts';
+import { billCharge, billPaid } from '../../src/club/billing/bill-payment-record.ts';
+import {
+  type Billing,
+  billsPath,
+  type OpenBill,
+  openBill,
+} from '../../src/club/billing/bill-record.ts';
+import { orderNumber } from '../../src/club/payment/order-number.ts';
+import { requestMerge } from '../../src/club/payment/payment-request.ts';
+import { singlePaymentRequest } from '../../src/club/payment/single-payment-request.ts';
+import type { Merge } from '../../src/services/cloud/merge.ts';
+import type { Json } from '../database/record-tree.ts';
+import { shop } from './activities.ts';
 import { daysFrom, dayText } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { paymentKey } from './payments.ts';
+import { numberedKey, together, type DemoRecords } from './records.ts';
 
 const { parentClub, riverside, sam, mia } = demoKeys;
+const member = {
+  kind: 'member',
+  parentClubKey: parentClub,
+  clubKey: riverside,
+  memberKey: sam,
+} as const;
 
-/** What the desk has sold to the main parent: one bill to pay, one being checked and one paid. */
+interface DemoBill {
+  readonly number: number;
+  readonly name: string;
+  readonly what: string;
+  readonly price: string;
+  readonly quantity?: number;
+  readonly amount: string;
+  readonly daysAgo: number;
+  readonly child?: string;
+  readonly paidBy?: 'Stripe' | 'BACS';
+}
+
+const [samHartley, miaHartley] = ['Sam Hartley', 'Mia Hartley'];
+
+const sold: readonly DemoBill[] = [
+  {
+    ...{ number: 1, name: miaHartley, child: mia, daysAgo: 2 },
+    ...{ what: 'Racket restringing', price: '18.00', amount: '18.00' },
+  },
+  {
+    ...{ number: 2, name: samHartley, daysAgo: 6, paidBy: 'BACS' },
+    ...{ what: 'Tennis balls', price: '4.75', quantity: 2, amount: '9.50' },
+  },
+  {
+    ...{ number: 3, name: samHartley, daysAgo: 40, paidBy: 'Stripe' },
+    ...{ what: 'Club shirt', price: '24.00', amount: '24.00' },
+  },
+  {
+    ...{ number: 4, name: samHartley, daysAgo: 1 },
+    ...{ what: 'Racket grips', price: '6.50', quantity: 3, amount: '19.50' },
+  },
+];
+
+/** What the desk has sold to the main parent, and what the app has noted of its payments. */
 export function bills(today: Date): DemoRecords {
-  const bill = (name: string, what: string, amount: string, isPaid: string, daysAgo: number) => ({
+  return together(sold.map((sale) => billRecords(sale, today)));
+}
+
+function billRecords(sale: DemoBill, today: Date): DemoRecords {
+  const { number, name, what, price, quantity = 1, amount, daysAgo, child, paidBy } = sale;
+  const record = {
     MemberName: name,
     SelectedBillType: what,
-    BillAmount: amount,
-    Quantity: '1',
+    BillAmount: price,
+    Quantity: quantity,
     TotalAmount: amount,
     BillDate: dayText(daysFrom(today, -daysAgo)),
-    IsPaid: isPaid,
+    IsPaid: 'Due',
     IsActive: true,
-    IsChild: false,
-    ActivityKey: tennis.key,
-  });
+    IsChild: child !== undefined,
+    ActivityKey: shop.key,
+    ...(child && { MemberKey: child, ParentKey: sam }),
+  } satisfies Billing & Record<string, Json>;
+  const $key = numberedKey('Bill', number);
+  const path = `${billsPath(member)}/${$key}`;
+  if (!paidBy) return { [path]: record };
+
+  const on = daysFrom(today, 1 - daysAgo);
+  const merges = payment(
+    openBill({ ...record, $key }, member),
+    paidBy,
+    on,
+    paymentKey(50 + number),
+  );
   return {
-    [`Billing/${parentClub}/${riverside}/${sam}`]: listOf('Bill', [
-      {
-        ...bill('Mia Hartley', 'Racket restringing', '18.00', 'Due', 2),
-        IsChild: true,
-        MemberKey: mia,
-        ParentKey: sam,
-      },
-      bill('Sam Hartley', 'Tennis balls', '9.50', 'Pending Verification', 6),
-      bill('Sam Hartley', 'Club shirt', '24.00', 'Paid', 40),
-    ]),
+    // The club has noted it on the bill since.
+    [path]: { ...record, IsPaid: paidBy === 'Stripe' ? 'Paid' : 'Pending Verification' },
+    ...Object.fromEntries(merges.map(({ path, fields }) => [path, fields as Json])),
   };
+}
+
+/** What the app writes when a card pays, or when the member has made a transfer. */
+function payment(bill: OpenBill, by: 'Stripe' | 'BACS', on: Date, key: string): Merge[] {
+  if (by === 'Stripe') {
+    const charge = billCharge(bill, orderNumber('QRN', on));
+    return [billPaid(bill, { ...charge, TransactionDate: dayText(on) })];
+  }
+  const request = singlePaymentRequest('BACS', bill.TotalAmount, {
+    kind: `Billing/${bill.Key}`,
+    key,
+    OrderNo: orderNumber(parentClub, on),
+  });
+  return [requestMerge(request), billPaid(bill, request.record)];
 }

@@ -20,6 +20,7 @@ export const demoKeys = {
   tennis: '-DemoActivity1Tennis',
   football: '-DemoActivity2Footba',
   badminton: '-DemoActivity3Badmin',
+  shop: '-DemoActivity7Shop00',
   restaurant: restaurantKey,
   ben: '-DemoCoach1Ben000000',
   ana: '-DemoCoach2Ana000000',

@@ -117,10 +117,16 @@ const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
   return { body: 'Success' };
 };
 
-const schoolPayment: Endpoint = ({ body }, platform) =>
+const receipt: Endpoint = ({ body }, platform) =>
   sendReceipt(fieldsOf(body), platform)
     ? { body: 'Success' }
     : { status: 400, body: 'CUSTOMER_EMAIL is needed' };
+
+/** One action mails about new entries, and about payments that the club checks. */
+const entryOrReceipt: Endpoint = (request, platform) =>
+  'COURT_DETAILS_FROM_ClIENT_SIDE' in fieldsOf(request.body)
+    ? tournamentEntry(request, platform)
+    : receipt(request, platform);
 
 const actions = '/umbraco/surface/CorvantisSurface';
 
@@ -130,8 +136,9 @@ export const email: Endpoints = {
   [`POST ${actions}/SendResetPasswordMail/`]: newPassword,
   [`POST ${actions}/SessionEnrollMentMail/`]: enrolment,
   [`POST ${actions}/HolidayCampEnrollMentMailAdvanced/`]: campEnrolment,
-  [`POST ${actions}/SendSchoolSessionPaymentMail`]: schoolPayment,
-  [`POST ${actions}/SendHolidayCampPaymentMail`]: tournamentEntry,
+  [`POST ${actions}/SendSchoolSessionPaymentMail`]: receipt,
+  [`POST ${actions}/SendPaymentMail`]: receipt,
+  [`POST ${actions}/SendHolidayCampPaymentMail`]: entryOrReceipt,
   [`POST ${actions}/SessionQueryMail/`]: letter,
   [`POST ${actions}/CoachEmail/`]: letter,
   [`POST ${actions}/AmendSessionAmount/`]: amendment,

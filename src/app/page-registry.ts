@@ -504,9 +504,18 @@ export const pageRegistry = {
   VanuePage: { segment: 'vanue' },
   VediosPage: { segment: 'videomenueslisting' },
   ActivityFees: { segment: 'activityfees' },
-  BillingPage: { segment: 'billing' },
-  BillPaymentBacs: { segment: 'billpaymentbacs' },
-  BillPaymentPage: { segment: 'billpayment' },
+  BillingPage: {
+    segment: 'billing',
+    load: () => import('../pages/billing/billing/billing.ts'),
+  },
+  BillPaymentBacs: {
+    segment: 'billpaymentbacs',
+    load: () => import('../pages/billing/billpaymentbacs/billpaymentbacs.ts'),
+  },
+  BillPaymentPage: {
+    segment: 'billpayment',
+    load: () => import('../pages/billing/billpayment/billpayment.ts'),
+  },
   Court: { segment: 'court' },
   Fees: { segment: 'fees' },
   Membership: { segment: 'membership' },

@@ -9,6 +9,7 @@ import { demoKeys } from '../../demo-club/keys.ts';
 import { demoSessions } from '../../demo-club/sessions/sessions.ts';
 import { startPlatform, type RunningPlatform } from '../../server.ts';
 import { cardAccount } from './card-account.ts';
+import { chargesPath } from './charge.ts';
 
 const { parentClub, riverside, tennis, sam, mia, priya } = demoKeys;
 const { badmintonClub } = demoSessions(new Date());
@@ -130,4 +131,21 @@ it('takes the first month of a subscription at once, and none twice', async () =
   expect(platform.mailbox.messages()[0]).toMatchObject({ to: 'parent@club.example' });
   expect(await subscribe((await tokenFor(pays)).id)).toMatchObject({ status: 400 });
   expect(await subscribe((await tokenFor(pays)).id, mia)).toMatchObject({ status: 400 });
+});
+
+it('charges a card at once, and none that is declined or without a token', async () => {
+  const charge = async (token: string, merchant: string = cardAccount.MerchantID) => {
+    const body = new URLSearchParams({ token, amount: '18.20', currency: 'GBP' });
+    const address = `${platform.origin}/gateway/stripepayment/charge/${merchant}`;
+    return (await fetch(address, { method: 'POST', body })).json();
+  };
+  const { id: token } = await tokenFor(pays);
+  expect(await charge(token, 'another')).toMatchObject({ response: 'Failure' });
+  expect(await charge(token)).toMatchObject({ response: 'Success', data: { status: 'succeeded' } });
+  expect(await charge(token)).toMatchObject({ response: 'Failure' });
+  expect(await charge((await tokenFor(isDeclined)).id)).toMatchObject({
+    response: 'Failure',
+    message: expect.stringContaining('declined'),
+  });
+  expect(Object.values(platform.database.read(chargesPath)!)).toMatchObject([{ amount: '18.20' }]);
 });

@@ -16,6 +16,8 @@ interface BegunPayment {
   /** The nodes on which it will be noted. */
   readonly nodes: readonly string[];
   readonly at: number;
+  /** When it counts as given up. */
+  readonly until: number;
 }
 
 /**
@@ -28,6 +30,7 @@ export class BegunPayments {
   private readonly overlays = inject(Overlays);
   private readonly storage = inject(PhoneStorage);
   private readonly begun = signal<readonly BegunPayment[]>([]);
+  private nextLook?: ReturnType<typeof setTimeout>;
 
   constructor() {
     void this.storage
@@ -51,9 +54,10 @@ export class BegunPayments {
     return parts.some((part) => !whyPaid(duesOf(record, { part })));
   }
 
-  begin(payables: readonly Payable[]): void {
-    if (payables.length)
-      this.keep([...this.begun(), { nodes: payables.map(nodeOf), at: Date.now() }]);
+  begin(payables: readonly Payable[], patience = PATIENCE): void {
+    if (!payables.length) return;
+    const at = Date.now();
+    this.keep([...this.begun(), { nodes: payables.map(nodeOf), at, until: at + patience }]);
   }
 
   /** They can be paid anew: the card page has said so, or the member has. */
@@ -88,10 +92,11 @@ export class BegunPayments {
   }
 
   private keep(payments: readonly BegunPayment[]): void {
-    const young = payments.filter(({ at }) => Date.now() - at < PATIENCE);
+    const young = payments.filter(({ until }) => Date.now() < until);
     this.begun.set(young);
     void this.storage.set(STORED, young);
-    if (young.length) setTimeout(() => this.keep(this.begun()), PATIENCE);
+    clearTimeout(this.nextLook);
+    if (young.length) this.nextLook = setTimeout(() => this.keep(this.begun()), PATIENCE);
   }
 }
 

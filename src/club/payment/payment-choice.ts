@@ -54,6 +54,8 @@ export interface PaymentOffer {
   readonly surcharge?: (card: CardType | undefined) => Amount;
   /** What is paid without a surcharge. */
   readonly amount: () => Amount;
+  /** Leaves the amount as the record has it where nothing comes on top. */
+  readonly asStored?: boolean;
 }
 
 /**
@@ -109,8 +111,13 @@ export class PaymentChoice {
       : '0.00';
   });
 
+  /** Whether the total has the number of decimals that the record has. */
+  readonly asStored = computed(() => this.offer()?.asStored === true && !Number(this.surcharge()));
   /** What is paid in the end. */
-  readonly total = computed(() => totalText([this.offer()?.amount(), this.surcharge()]));
+  readonly total = computed(() => {
+    const amount = this.offer()?.amount();
+    return this.asStored() ? `${amount ?? ''}` : totalText([amount, this.surcharge()]);
+  });
 
   /** None while no method is offered. */
   readonly chosen = computed<ChosenMethod | undefined>(() => {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import type { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
+import { BegunPayments } from './begun-payments.ts';
 import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 
 /**
@@ -10,6 +11,7 @@ import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
  */
 @Injectable({ providedIn: 'root' })
 export class PaymentLook {
+  private readonly begun = inject(BegunPayments);
   private readonly overlays = inject(Overlays);
   private readonly records = inject(PresentRecords);
 
@@ -29,7 +31,8 @@ export class PaymentLook {
 
   /**
    * Those for which no money is to be taken any more; the member has been told. No value without an
-   * answer of the club. Only an empty list lets the payment go on.
+   * answer of the club, or when the member doesn't want to pay again what a card may have paid. Only
+   * an empty list lets the payment go on.
    */
   async closed<P extends Payable, Stored extends object>(
     payables: readonly P[],
@@ -46,10 +49,22 @@ export class PaymentLook {
       return { payable, reason: reasonOf(duesOf(record ?? null, payable), record, payable) };
     });
     const closed = looked.filter(({ reason }) => reason !== undefined);
-    if (closed.length) {
-      const told = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
-      this.overlays.toast(told.join(' '), { kind: 'info', duration: 8000, closeButton: true });
-    }
+    if (!closed.length) return (await this.isMeant(payables)) ? [] : undefined;
+    const told = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
+    this.overlays.toast(told.join(' '), { kind: 'info', duration: 8000, closeButton: true });
     return closed.map(({ payable }) => payable);
+  }
+
+  /** A card payment whose outcome nobody knows may have been begun on another page. */
+  private async isMeant(payables: readonly Payable[]): Promise<boolean> {
+    const begun = this.begun.timeOf(payables);
+    if (!begun) return true;
+    const time = begun.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
+    const isMeant = await this.overlays.confirm(
+      'Pay again?',
+      `Your card payment of ${time} may have gone through. Do you want to pay again?`,
+    );
+    if (isMeant) this.begun.notPaid(payables);
+    return isMeant;
   }
 }

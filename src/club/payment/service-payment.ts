@@ -1,5 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom, timer } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { ToastLook } from '../../services/overlays/toasts.ts';
@@ -10,6 +9,7 @@ import { HostedCheckout } from './hosted-checkout.ts';
 import type { Payable } from './payable.ts';
 import { PaymentLook } from './payment-look.ts';
 import { tellPerhapsPaid } from './perhaps-paid.ts';
+import { injectThanks } from './thanks.ts';
 
 /** Milliseconds for which the member reads that the payment went through. */
 const THANKS = 4000;
@@ -40,9 +40,9 @@ export class ServicePayment {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  private readonly thanks = signal<string | undefined>(undefined);
+  private readonly thanks = injectThanks<string>();
   /** What has just been paid. */
-  readonly paid = this.thanks.asReadonly();
+  readonly paid = this.thanks.paid;
 
   /** Whether all of them are still to be paid. If not, the member has been told, and begins anew. */
   areOpen(paysFor: readonly Payable[]): Promise<boolean> {
@@ -85,11 +85,8 @@ export class ServicePayment {
     }
     this.overlays.toast(texts.success, { duration: 5000, ...texts.successLook });
     told();
-    if (texts.paidAmount !== undefined) {
-      this.thanks.set(texts.paidAmount);
-      await firstValueFrom(timer(THANKS));
-    }
-    await this.navigation.reset();
+    if (texts.paidAmount === undefined) await this.navigation.reset();
+    else await this.thanks.show(texts.paidAmount, THANKS);
     return true;
   }
 }

@@ -9,6 +9,8 @@ import { CardForm } from './card-form.ts';
  *
  *     <club-card-screen [form]="form" button="Add" />
  *
+ * Another button for the foot is its content.
+ *
  *     form = injectForm({ start: () => emptyCard, checks: cardChecks, send: (card) => this.add(card) });
  */
 @Component({
@@ -23,6 +25,7 @@ import { CardForm } from './card-form.ts';
         <club-card-form [entries]="form().entries" />
       </main>
       <div class="foot">
+        <ng-content />
         <button class="button">{{ button() }}</button>
       </div>
     </form>

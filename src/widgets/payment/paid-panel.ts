@@ -3,14 +3,14 @@ import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 import { Icon } from '../icon/icon.ts';
 
-/** Covers the page between a payment that went through and the fresh start. */
+/** Covers the page between a payment that went through and the fresh start. Its content says so. */
 @Component({
   selector: 'club-paid-panel',
   imports: [Amount, Icon],
   template: `
     <span><club-icon name="check" /></span>
     <b><club-amount [of]="amount()" /></b>
-    Payment is successfull
+    <ng-content>Payment is successfull</ng-content>
   `,
   styles: `
     :host {

@@ -21,6 +21,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         [heading]="heading()"
         [lines]="linesWithCharges()"
         [total]="choice.total()"
+        [asStored]="choice.asStored()"
       />
       @if (begunAt(); as time) {
         <section class="card" role="status">
@@ -48,7 +49,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
           <button type="button" class="button second" (click)="cancelled.emit()">Cancel</button>
         }
         <button type="button" class="button" [attr.aria-busy]="isPaying()" (click)="pay.emit()">
-          {{ isCash() ? 'Submit' : 'Pay' }} <club-amount [of]="choice.total()" />
+          {{ isCash() ? 'Submit' : 'Pay' }}
+          <club-amount [of]="choice.total()" [asStored]="choice.asStored()" />
         </button>
       }
     </div>

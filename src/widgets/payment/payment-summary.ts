@@ -33,7 +33,7 @@ export interface SummaryLine {
           <dt class="total">{{ totalName() }}</dt>
           <dd class="total">
             @if (total() !== undefined) {
-              <club-amount [of]="total()" />
+              <club-amount [of]="total()" [asStored]="asStored()" />
             }
           </dd>
         }
@@ -46,6 +46,8 @@ export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly total = input<RecordedAmount>();
+  /** Leaves the total's number of decimals as it is. */
+  readonly asStored = input(false);
   readonly totalName = input('Total Payable');
   /** Whether the page shows the total beside its button instead. */
   readonly totalIsAtFoot = input(false, { transform: booleanAttribute });

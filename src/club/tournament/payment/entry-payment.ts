@@ -10,9 +10,10 @@ import type { ChosenMethod } from '../../payment/payment-choice.ts';
 import { type ActivityKeys, gatewayCurrency } from '../../payment/payment-setup.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { ServicePayment } from '../../payment/service-payment.ts';
+import { singlePaymentRequest } from '../../payment/single-payment-request.ts';
 import { type EntryToPay, playerKeys } from '../entry-record.ts';
 import { entryPayable, tournamentPayable } from './entry-payables.ts';
-import { entryRequest, type OfflineEntry, offlineEntryMerges } from './offline-entry.ts';
+import { type OfflineEntry, offlineEntryMerges } from './offline-entry.ts';
 
 /**
  * The entry that a page pays, up to the fresh start page. A new one is written by its payment. The
@@ -88,7 +89,8 @@ export class EntryPayment {
   ): Promise<void> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return;
-    const request = entryRequest(entry, payment.mode, {
+    const request = singlePaymentRequest(payment.mode, entry.TotalAmount, {
+      kind: `Tournament/${entry.TournamentKey}`,
       key: this.firebase.newKey(),
       OrderNo: orderNumber(this.activity()?.ParentClubKey, new Date()),
     });

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  inject,
-  input,
-  type OnInit,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
 import { nobodyToTell } from '../../../club/notice/staff-notices.ts';
 import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
@@ -17,15 +10,14 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts';
+import { injectCashForm } from '../../../widgets/payment/cash-form.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
-import { Segments } from '../../../widgets/segments/segments.ts';
+import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
 
 /** Pays for somebody's entry in a tournament, be it a new one or due since long. */
 @Component({
   selector: 'club-payment-tournament',
-  imports: [CashForm, NothingToPay, PageHeader, PayScreen, Segments],
+  imports: [NothingToPay, OnlineOrCash, PageHeader],
   providers: [EntryPayment, PaymentChoice, RecordedPayment, ServicePayment],
   templateUrl: './payment-tournament.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -39,13 +31,6 @@ export class PaymentTournamentPage implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(EntryPayment);
-
-  protected readonly modes = [
-    { name: 'Online', label: 'Online' },
-    { name: 'Cash', label: 'Cash' },
-  ] as const;
-  protected readonly mode = signal<'Online' | 'Cash'>('Online');
-  protected readonly receivers = ['Coach', 'Reception'];
 
   protected readonly pay = oneAtATime(async () => {
     const chosen = this.choice.chosen();

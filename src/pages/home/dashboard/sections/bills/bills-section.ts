@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
-import { Bills, billState, type OpenBill } from '../../../../../club/billing/bills.ts';
+import { billState, type OpenBill } from '../../../../../club/billing/bill-record.ts';
+import { Bills } from '../../../../../club/billing/bills.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';

@@ -1,0 +1,26 @@
+import type { Endpoint, ServiceAnswer } from '../endpoint.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { cardAccount } from './card-account.ts';
+import { refusalOfCharge, takeCard } from './card-book.ts';
+
+/** Charges a card at once. What it was for is the app's to note. */
+export const chargeCard: Endpoint = ({ path, body }, { database }) => {
+  const { token, amount, currency, description } = fieldsOf(body);
+  if (decodeURIComponent(path.split('/').pop()!) !== cardAccount.MerchantID) {
+    return refused('There is no such account');
+  }
+  if (!(Number(amount) > 0)) return refused('There is nothing to pay');
+  const card = takeCard(database, token);
+  const refusal = card ? refusalOfCharge(database, card) : 'There is no such card';
+  if (refusal) return refused(refusal);
+  const charge = { amount: textOf(amount), currency: textOf(currency) };
+  database.push(chargesPath, { ...charge, description: textOf(description) });
+  return { body: { response: 'Success', data: { status: 'succeeded' } } };
+};
+
+/** Where the card service keeps what it has charged. */
+export const chargesPath = 'LocalPlatform/CardService/Charge';
+
+function refused(message: string): ServiceAnswer {
+  return { body: { response: 'Failure', message } };
+}

@@ -1,0 +1,20 @@
+import { type Payable, whyNotDue, type WhyClosed } from '../payment/payable.ts';
+import type { PersonKeys } from '../member/person-record.ts';
+import { type Billing, billsPath, type OpenBill } from './bill-record.ts';
+
+/** The club's own record of the bill. Its payment by the app is noted elsewhere. */
+export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
+  return {
+    path: `${billsPath(member)}/${bill.Key}`,
+    name: `${bill.SelectedBillType} (${bill.MemberName})`,
+    owed: bill.TotalAmount,
+    whyClosed: whyBillClosed,
+  };
+}
+
+const whyBillClosed: WhyClosed<Billing> = (_part, bill, payable) => {
+  const withdrawn = 'is no longer to be paid';
+  if (bill?.IsActive !== true) return withdrawn;
+  const dues = { AmountPayStatus: bill.IsPaid, AmountDue: bill.TotalAmount };
+  return whyNotDue(dues, bill, payable) ?? (bill.IsPaid === 'Due' ? undefined : withdrawn);
+};

@@ -1,0 +1,102 @@
+import { inject, Injectable } from '@angular/core';
+import type { Merge } from '../../services/cloud/merge.ts';
+import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import type { Sent } from '../../services/forms/form.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { PaymentGatewayService } from '../../services/web/payment-gateway-service.ts';
+import { paymentOutcome } from '../../services/web/payment-outcome.ts';
+import { BegunPayments } from './begun-payments.ts';
+import type { CardDetails } from './card-details.ts';
+import { CardTokens } from './card-tokens.ts';
+import type { Payable } from './payable.ts';
+import type { GatewayProperties } from './payment-setup.ts';
+import { tellPerhapsPaid } from './perhaps-paid.ts';
+import { injectThanks } from './thanks.ts';
+
+/** Milliseconds for which the member reads that the card has paid. */
+const THANKS = 10_000;
+/** Milliseconds within which a card's owner sees what it was charged. */
+const UNTIL_IT_SHOWS = 7 * 24 * 60 * 60_000;
+
+/** What a card is charged with, and what that leaves in the club's records. */
+export interface CardCharge {
+  /** Whether everything is still to be paid. If not, the member has been told. */
+  readonly areOpen: () => Promise<boolean>;
+  readonly paysFor: readonly Payable[];
+  readonly account: GatewayProperties | undefined;
+  readonly amount: string;
+  readonly description: string;
+  readonly orderNumber: string;
+  /** Nobody else notes the payment. */
+  readonly settles: readonly Merge[];
+  /** Sends the receipt. */
+  readonly tell: () => void;
+}
+
+/**
+ * Payments by a card that the member types into the app and that is charged at once. The app itself
+ * records them, up to the fresh start page. A page provides it and shows `paid`.
+ */
+@Injectable()
+export class ChargedPayment {
+  private readonly begun = inject(BegunPayments);
+  private readonly gateway = inject(PaymentGatewayService);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly thanks = injectThanks<Pick<CardCharge, 'amount' | 'orderNumber'>>();
+  private readonly tokens = inject(CardTokens);
+
+  readonly paid = this.thanks.paid;
+
+  /** For a form: gives what is to be told to the member where the card doesn't pay. */
+  async pay(card: CardDetails, charge: CardCharge): Promise<Sent<never>> {
+    const unpaid = await this.overlays.untilOver(
+      'Please wait, Dont press back or close button...',
+      () => this.take(card, charge),
+    );
+    if (unpaid !== undefined) return unpaid;
+    return this.thanks.show(charge, THANKS);
+  }
+
+  private async take(card: CardDetails, charge: CardCharge): Promise<Sent<never>> {
+    const { areOpen, paysFor, account, amount, description } = charge;
+    if (!(await areOpen())) return false;
+    const merchant = account?.MerchantID;
+    const token = await this.tokens.tokenFor(card, merchant ? account : undefined);
+    if (token.kind === 'refused') return { message: token.message, duration: 6000 };
+
+    // Kept until the payment is recorded: the app may end before that.
+    this.begun.begin(paysFor, UNTIL_IT_SHOWS);
+    const currency = account?.Currency ?? '';
+    const outcome = await paymentOutcome(
+      this.gateway.charge(merchant ?? '', { token: token.id, amount, currency, description }),
+    );
+    switch (outcome.kind) {
+      case 'taken':
+        return this.record(charge);
+      case 'refused':
+        this.begun.notPaid(paysFor);
+        return { message: outcome.message || 'The card was not charged. Please try again.' };
+      case 'unknown':
+        tellPerhapsPaid(
+          this.overlays,
+          'No answer came, but your card may have been charged. Please ask your bank or the club before you pay again.',
+        );
+        return false;
+    }
+  }
+
+  /** The money is taken by now, whatever becomes of the record. */
+  private async record({ paysFor, orderNumber, settles, tell }: CardCharge): Promise<undefined> {
+    const isRecorded = await this.outcome.accepted(
+      settles,
+      `Your card was charged, but the club's records do not show it. Please tell the club your order number: ${orderNumber}`,
+      { duration: Infinity, closeButton: true },
+    );
+    if (isRecorded) {
+      this.begun.notPaid(paysFor);
+      this.overlays.toast('Payment is successful', { duration: 5000 });
+    }
+    tell();
+  }
+}

@@ -1,0 +1,30 @@
+import type { Amount } from '../money/money.ts';
+import type { OfflineMode, PaymentRequest, WrittenRequest } from './payment-request.ts';
+
+/** The modes in which a single thing is paid without a card. */
+export type SingleMode = Extract<OfflineMode, 'Cash' | 'BACS'>;
+
+/** One attempt to pay a single thing, such as an entry or a bill, without a card. */
+export interface SinglePaymentRequest extends PaymentRequest {
+  readonly PaymentOption: 100 | 101;
+  /** The member's message, where the payment alone has a place for it. */
+  readonly Comments?: string;
+}
+
+export function singlePaymentRequest(
+  mode: SingleMode,
+  amount: Amount,
+  { kind, key, OrderNo }: { readonly kind: string; readonly key: string; readonly OrderNo: string },
+): WrittenRequest<SinglePaymentRequest> {
+  const TotalAmount = `${amount ?? ''}`;
+  const record: SinglePaymentRequest = {
+    TotalAmount,
+    SubTotalAmount: mode === 'Cash' ? '0' : TotalAmount,
+    IsPaid: false,
+    TransactionNo: '',
+    PaymentMode: mode,
+    OrderNo,
+    PaymentOption: mode === 'Cash' ? 101 : 100,
+  };
+  return { kind, key, record };
+}

@@ -1,0 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { samsBill } from '../../../testing/bill.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { BillingPage } from './billing.ts';
+
+it.each([
+  { state: 'Due', isPayable: true },
+  { state: 'Pending Verification', isPayable: false },
+])('shows a bill that is $state and can be paid: $isPayable', async ({ state, isPayable }) => {
+  const family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  const page = TestBed.createComponent(BillingPage);
+  page.componentRef.setInput('Bill', { ...samsBill, IsPaid: state });
+  await settled(page);
+  const element = page.nativeElement as HTMLElement;
+  expect(element.querySelector('main')?.textContent).toContain('£25');
+  element.querySelector<HTMLElement>('.foot button')?.click();
+  expect(family.opened).toEqual(isPayable ? [['BillPaymentPage', { Bill: samsBill }]] : []);
+});

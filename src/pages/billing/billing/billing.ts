@@ -1,0 +1,24 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type { OpenBill } from '../../../club/billing/bill-record.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** What the club's desk has sold to somebody of the family, and the way to pay it. */
+@Component({
+  selector: 'club-billing',
+  imports: [Amount, EmptyList, Icon, PageHeader],
+  templateUrl: './billing.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BillingPage {
+  readonly Bill = input<Partial<OpenBill>>();
+
+  private readonly navigation = inject(Navigation);
+
+  protected payDueAmount(): void {
+    void this.navigation.push('BillPaymentPage', { Bill: this.Bill() });
+  }
+}

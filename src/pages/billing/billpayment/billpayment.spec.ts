@@ -1,0 +1,294 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { BillPaymentPage } from './billpayment.ts';
+
+const tokens = `POST ${clubSettings.cardTokenURL}`;
+const charge = 'POST /gateway/stripepayment/charge/our%20shop';
+const mails = 'POST /email/umbraco/surface/CorvantisSurface';
+const cardMail = `${mails}/SendPaymentMail`;
+const cashMail = `${mails}/SendHolidayCampPaymentMail`;
+const charged = { response: 'Success', data: { status: 'succeeded' } };
+const ownState = 'Bill/pc/riverside/shirt/shirt';
+
+let family: PayingFamily;
+let page: ComponentFixture<BillPaymentPage>;
+let sent: readonly SentRequest[];
+let asked: string[];
+/** What the member says to every question. */
+let says: boolean;
+
+const all = <E extends HTMLElement>(selector: string) => [
+  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
+];
+const toasts = () =>
+  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.nodeValue);
+const formsTo = (endpoint: string) =>
+  sent
+    .filter((request) => request.endpoint === endpoint)
+    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+
+async function open(bill: object = samsBill, answer: unknown = charged): Promise<void> {
+  sent = answerRequests({
+    [tokens]: { id: 'token' },
+    [charge]: answer,
+    [cardMail]: 'Success',
+    [cashMail]: 'Success',
+  });
+  page = TestBed.createComponent(BillPaymentPage);
+  page.componentRef.setInput('Bill', bill);
+  await settled(page);
+}
+
+async function tap(text: string): Promise<void> {
+  all('button, .choice')
+    .find((one) => one.textContent.includes(text))!
+    .click();
+  await settled(page);
+}
+
+async function enterCard(): Promise<void> {
+  const card = ['Sam Hartley', '4242424242424242', '12/2030', '123'];
+  all<HTMLInputElement>('input').forEach((field, place) => {
+    field.value = card[place]!;
+    field.dispatchEvent(new Event('input'));
+  });
+  await tap('Pay - ');
+}
+
+beforeEach(async () => {
+  [asked, says] = [[], true];
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  issueBill(family);
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async (title, message) => {
+    asked.push(`${title} ${message}`);
+    return says;
+  });
+});
+
+it.each([
+  { whose: "the member's own bill", bill: samsBill, state: ownState, by: '' },
+  {
+    whose: "a child's bill",
+    bill: miasBill,
+    state: 'Bill/pc/riverside/sam/shirt',
+    by: ' by Sam Hartley',
+  },
+])('charges the card for $whose and notes it', async ({ bill, state, by }) => {
+  await open(bill);
+  expect(all('.foot')[0]?.textContent).toMatch(/Pay\s+£25\s*$/);
+  await tap('Card 5000');
+  await tap('Pay £25.50');
+  expect(all<HTMLInputElement>('input')[0]?.value).toBe('Sam Hartley');
+  await enterCard();
+
+  const who = bill.MemberName;
+  expect(formsTo(charge)).toEqual([
+    {
+      token: 'token',
+      amount: '25.50',
+      currency: 'GBP',
+      description: `Bill Payment for ${who}${by}`,
+    },
+  ]);
+  const payment = {
+    TotalAmount: '25',
+    SubTotalAmount: '25',
+    AmountPaid: '25',
+    AmountDue: '0',
+    IsPaid: true,
+    PaymentMode: 'Stripe',
+    OrderNo: expect.stringMatching(/^ABC\d+$/) as string,
+    TransactionDate: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) as string,
+  };
+  expect(family.read(state)).toEqual({
+    IsPaid: 'Paid',
+    PaymentInfo: { ...bill, AmountPayStatus: 'Paid', PaymentGatewayInfo: payment },
+  });
+  expect([family.read('PaymentGatewayInfo'), family.read(billPath)]).toMatchObject([
+    null,
+    { IsPaid: 'Due' },
+  ]);
+  expect(formsTo(cardMail)).toMatchObject([
+    {
+      PAYMENT_REF_NUMBER: payment.OrderNo,
+      SUB_TOTAL_AMOUNT: '25',
+      TOTAL_CHARGES_AMOUNT: '0.50',
+      TOTAL_AMOUNT: '25.50',
+      PAYMENT_METHOD: 'Stripe',
+      CUSTOMER_EMAIL: 'sam@club.example,',
+      'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]': `${who}: Purchase of:Club shirt - Billed on - Fri, 5th Mar`,
+    },
+  ]);
+  expect(toasts()).toEqual(['Payment is successful']);
+
+  // The member reads the thanks, and a tap behind them pays nothing.
+  await tap('Pay - ');
+  expect([formsTo(charge).length, family.opened]).toEqual([1, []]);
+  page.destroy();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+});
+
+it.each<{ when: string; answer: unknown; told: unknown; asks: boolean }>([
+  {
+    when: 'the service says why',
+    answer: { response: 'Failure', message: 'Your card was declined' },
+    told: 'Your card was declined',
+    asks: false,
+  },
+  {
+    when: 'it refuses without a word',
+    answer: { response: 'Failure' },
+    told: 'The card was not charged. Please try again.',
+    asks: false,
+  },
+  {
+    when: 'the bank did not take it',
+    answer: { response: 'Success', data: { status: 'failed' } },
+    told: 'Please try again..',
+    asks: false,
+  },
+  {
+    when: 'the answer can not be read',
+    answer: new Response('<html>'),
+    told: expect.stringContaining('may have been charged'),
+    asks: true,
+  },
+  {
+    when: 'the connection was lost',
+    answer: new TypeError('Failed to fetch'),
+    told: expect.stringContaining('may have been charged'),
+    asks: true,
+  },
+])('writes nothing when $when; the next try is asked about: $asks', async (row) => {
+  allowFailure('The payment was not confirmed');
+  await open(samsBill, row.answer);
+  await tap('Pay £25');
+  await enterCard();
+  expect(toasts()).toEqual([row.told]);
+  expect([family.read('Bill'), formsTo(cardMail), family.opened]).toEqual([null, [], []]);
+  expect(all<HTMLInputElement>('input')[1]?.value).toBe('4242424242424242');
+
+  says = false;
+  await tap('Pay - ');
+  expect(formsTo(charge)).toHaveLength(row.asks ? 1 : 2);
+  expect(asked).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
+});
+
+it('names the order number of a payment that could not be noted, and asks before another one', async () => {
+  allowFailure('A write was refused');
+  family.database.refusedWrites = ['Bill'];
+  await open();
+  await tap('Pay £25');
+  await enterCard();
+  const [mail] = formsTo(cardMail);
+  expect(toasts()).toEqual([expect.stringContaining(mail!['PAYMENT_REF_NUMBER']!)]);
+
+  says = false;
+  await open();
+  await tap('Pay £25');
+  expect(asked).toEqual([expect.stringContaining('may have gone through')]);
+  expect([all('input[placeholder]'), sent]).toEqual([[], []]);
+});
+
+it.each([
+  { state: 'Paid', wantsTo: true, pays: 1 },
+  { state: 'Pending Verification', wantsTo: false, pays: 0 },
+])('asks once about a bill that it has seen $state', async ({ state, wantsTo, pays }) => {
+  says = wantsTo;
+  const earlier = { IsPaid: state, PaymentInfo: { PaymentGatewayInfo: { OrderNo: 'ABC1' } } };
+  family.database.records.write(ownState, earlier);
+  await open();
+  await tap('Pay £25');
+  if (wantsTo) await enterCard();
+  expect(asked).toEqual([expect.stringMatching(/Pay again\? .*paid already/)]);
+  expect([formsTo(charge).length, family.opened]).toEqual([pays, []]);
+});
+
+it.each<{ when: string; change: Record<string, Json>; told: string }>([
+  { when: 'has noted its payment', change: { IsPaid: 'Paid' }, told: 'has been paid already' },
+  { when: 'has withdrawn it', change: { IsActive: false }, told: 'is no longer to be paid' },
+  { when: 'has changed it', change: { TotalAmount: '20' }, told: 'costs something else by now' },
+])('takes nothing when the club $when', async ({ change, told }) => {
+  await open();
+  family.database.records.merge(billPath, change);
+  await tap('Pay £25');
+  expect(toasts()).toEqual([`Club shirt (Sam Hartley) ${told}.`]);
+  expect([sent, family.opened]).toEqual([[], [['reset']]]);
+});
+
+async function payInCash(): Promise<void> {
+  await tap('Cash');
+  for (const [selector, value] of [
+    ['textarea', 'In an envelope'],
+    ['select', 'Reception'],
+  ] as const) {
+    const [field] = all<HTMLSelectElement | HTMLTextAreaElement>(selector);
+    field!.value = value;
+    field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
+  }
+  await tap('Submit');
+}
+
+it('notes cash for the club to check', async () => {
+  await open();
+  await payInCash();
+  const [[key, request] = ['', {}]] = family.requests('Billing/desk');
+  expect(request).toEqual({
+    TotalAmount: '25',
+    SubTotalAmount: '0',
+    IsPaid: false,
+    TransactionNo: '',
+    PaymentMode: 'Cash',
+    OrderNo: expect.stringMatching(/^pc\d+$/) as string,
+    PaymentOption: 101,
+  });
+  const status = 'Pending Verification';
+  expect(family.read(ownState)).toEqual({
+    IsPaid: status,
+    PaymentInfo: { ...samsBill, AmountPayStatus: status, PaymentGatewayInfo: request },
+  });
+  expect(formsTo(cashMail)).toMatchObject([
+    { PAYMENT_REF_NUMBER: key, TOTAL_CHARGES_AMOUNT: '0.00', TOTAL_AMOUNT: '25' },
+  ]);
+  expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
+  expect(family.opened).toEqual([['reset']]);
+});
+
+it('stays when the cash could not be noted, and a new try leaves one request', async () => {
+  allowFailure('A write was refused');
+  await open();
+  family.database.refusedWrites = ['Bill'];
+  await payInCash();
+  expect(toasts()).toEqual([expect.stringContaining('could not be saved')]);
+  expect([sent, family.opened, family.requests('Billing/desk')]).toEqual([[], [], []]);
+  family.database.refusedWrites = [];
+  await vi.waitFor(async () => {
+    await tap('Submit');
+    expect(family.requests('Billing/desk')).toHaveLength(1);
+  }, 3000);
+});
+
+it('leaves a transfer to its page, and pays by no other method', async () => {
+  await open();
+  expect(all('.choice')).toHaveLength(4);
+  await tap('PayPal');
+  await tap('Pay £25');
+  expect([family.opened, toasts()]).toEqual([[], []]);
+  await tap('Bank transfer');
+  await tap('Pay £25');
+  expect(family.opened).toEqual([['BillPaymentBacs', { Bill: samsBill }]]);
+});
+
+it('has nothing to pay without a bill', async () => {
+  await open({});
+  expect(all('main')[0]?.textContent).toContain('Nothing to pay');
+});

@@ -1,0 +1,58 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { issueBill, samsBill } from '../../../testing/bill.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
+import { BillPaymentBacs } from './billpaymentbacs.ts';
+
+let family: PayingFamily;
+let page: ComponentFixture<BillPaymentBacs>;
+
+const element = () => page.nativeElement as HTMLElement;
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  issueBill(family);
+  const accounts = 'BankDetails/Type2/pc/riverside/ActivityBankDetails/shop';
+  family.database.records.write(accounts, { one: { AccountName: 'QRN Shop' } });
+});
+
+async function open(bill: object): Promise<void> {
+  page = TestBed.createComponent(BillPaymentBacs);
+  page.componentRef.setInput('Bill', bill);
+  await settled(page);
+}
+
+it.each([
+  { message: '', comments: {}, isSure: true },
+  { message: 'On Monday', comments: { Comments: 'On Monday' }, isSure: true },
+  { message: 'Perhaps', comments: {}, isSure: false },
+])('notes a transfer when the member is sure: $isSure', async ({ message, comments, isSure }) => {
+  answerRequests({
+    'POST /email/umbraco/surface/CorvantisSurface/SendHolidayCampPaymentMail': 'Success',
+  });
+  vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
+  await open(samsBill);
+  expect(element().textContent).toMatch(/£25(?!\.).*QRN Shop/s);
+  const field = element().querySelector('textarea')!;
+  field.value = message;
+  field.dispatchEvent(new Event('input'));
+  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+  await settled(page);
+  const header = { PaymentMode: 'BACS', SubTotalAmount: '25', PaymentOption: 100 };
+  const requests = family.requests('Billing/desk').map(([, request]) => request);
+  expect(requests).toMatchObject(isSure ? [{ ...header, ...comments }] : []);
+  expect(requests.map((request) => 'Comments' in request)).toEqual(isSure ? [!!message] : []);
+  expect(family.read('Bill/pc/riverside/shirt/shirt')).toEqual(
+    isSure ? expect.objectContaining({ IsPaid: 'Pending Verification' }) : null,
+  );
+  expect(family.opened).toEqual(isSure ? [['reset']] : []);
+});
+
+it('has nothing to pay without a bill', async () => {
+  await open({});
+  expect(element().textContent).toContain('Nothing to pay');
+});

@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import type { Amount } from '../../club/money/money.ts';
+import type { Payable } from '../../club/payment/payable.ts';
+import type { Form } from '../../services/forms/form.ts';
+import { Segments } from '../segments/segments.ts';
+import { CashForm, type CashHandedOver } from './cash-form.ts';
+import { PayScreen } from './pay-screen.ts';
+
+/**
+ * Pays one thing with a method of the page's `PaymentChoice`, or in cash, which lies beside the
+ * methods: `<club-online-or-cash [amount]="…" [isPaying]="pay.isRunning()" [cash]="cash" (pay)="pay()" />`.
+ */
+@Component({
+  selector: 'club-online-or-cash',
+  imports: [CashForm, PayScreen, Segments],
+  template: `
+    <div class="above">
+      <club-segments label="Payment Mode" [of]="modes" [(shown)]="mode" />
+    </div>
+    @if (mode() === 'Online') {
+      <club-pay-screen
+        [heading]="heading()"
+        [lines]="[{ name: 'Amount', amount: amount() }]"
+        [paysFor]="paysFor()"
+        [isPaying]="isPaying()"
+        (pay)="pay.emit()"
+      />
+    } @else {
+      <club-cash-form
+        [form]="cash()"
+        [amount]="amount()"
+        [receivers]="['Coach', 'Reception']"
+        (cancelled)="cancelled.emit()"
+      />
+    }
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OnlineOrCash {
+  readonly heading = input<string>();
+  readonly amount = input.required<Amount>();
+  readonly paysFor = input<readonly Payable[]>([]);
+  readonly isPaying = input(false);
+  /** Made by the page with `injectCashForm`. */
+  readonly cash = input.required<Form<CashHandedOver>>();
+  readonly mode = model<'Online' | 'Cash'>('Online');
+  readonly pay = output();
+  readonly cancelled = output();
+
+  protected readonly modes = [
+    { name: 'Online', label: 'Online' },
+    { name: 'Cash', label: 'Cash' },
+  ] as const;
+}

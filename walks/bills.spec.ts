@@ -1,0 +1,44 @@
+import { expect } from '@playwright/test';
+import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { chargesPath } from '../local-platform/services/cards/charge.ts';
+import { signIn } from './members.ts';
+import { walk } from './walk.ts';
+
+const { parentClub, riverside, sam } = demoKeys;
+
+walk(
+  "a parent pays a child's bill by card, and is asked before paying it again",
+  async ({ page, platform }) => {
+    const charges = () => Object.values(platform.database.read(chargesPath) ?? {});
+    await signIn(page);
+    const bill = page.getByRole('button', { name: /Mia Hartley Racket restringing/ });
+    await bill.click();
+    await page.getByRole('button', { name: 'Pay £18.00' }).click();
+    await page.getByRole('button', { name: 'Pay £18.20' }).click();
+    await expect(page.getByLabel('Account holder name')).toHaveValue('Sam Hartley');
+    await page.getByLabel('MM/YYYY').fill('12/2099');
+    await page.getByLabel('CVV').fill('123');
+    const [declined, pays] = ['2', '1'].map((digit) => digit.repeat(16)) as [string, string];
+    await page.getByLabel('Card number').fill(declined);
+    await page.getByRole('button', { name: 'Pay - £18.20' }).click();
+    await expect(page.getByText('Your card was declined')).toBeVisible();
+    expect(charges()).toEqual([]);
+
+    await page.getByLabel('Card number').fill(pays);
+    await page.getByRole('button', { name: 'Pay - £18.20' }).click();
+    await expect(page.getByText('Payment is successful')).toBeVisible();
+    const state = `Bill/${parentClub}/${riverside}/${sam}/-DemoBill00000000001`;
+    expect(platform.database.read(`${state}/IsPaid`)).toBe('Paid');
+
+    // Nobody has to wait until the thanks are over.
+    await page.goBack();
+    await bill.click();
+    await page.getByRole('button', { name: 'Pay £18.00' }).click();
+    await page.getByRole('button', { name: 'Pay £18.20' }).click();
+    await expect(page.getByText('has been paid already')).toBeVisible();
+    await page.getByRole('button', { name: 'No' }).click();
+    expect(charges()).toMatchObject([
+      { amount: '18.20', description: 'Bill Payment for Mia Hartley by Sam Hartley' },
+    ]);
+  },
+);
