@@ -2,6 +2,8 @@ import { enrollees, type Enrollee } from '../../src/club/enrolment/joining/enrol
 import { campPeople } from '../../src/club/holiday-camp/booking/camp-person.ts';
 import { newCampPlace } from '../../src/club/holiday-camp/booking/new-camp-place.ts';
 import type { FamilyMember } from '../../src/club/member/family.ts';
+import { inboxPath, type MemberNotification } from '../../src/club/notice/member-notification.ts';
+import { writtenAt } from '../../src/club/notice/notice-time.ts';
 import { sessionPath } from '../../src/club/session/session-record.ts';
 import { filledFields } from '../../src/services/cloud/filled-fields.ts';
 import type { Json } from '../database/record-tree.ts';
@@ -11,7 +13,7 @@ import { coaches } from './coaches.ts';
 import { daysFrom } from './days.ts';
 import { familyMembers, login, people, type Family } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { numberedKey, together, type DemoRecords } from './records.ts';
+import { listOf, numberedKey, together, type DemoRecords } from './records.ts';
 import { session, type DemoSession } from './sessions/course.ts';
 import { byInstallments, byMonth, byTerm, type Term } from './sessions/payment-plans.ts';
 import { installmentPlace, monthlyPlace, subscription, termPlace } from './sessions/places.ts';
@@ -20,7 +22,7 @@ import { termsAround } from './sessions/sessions.ts';
 const { parentClub, riverside } = demoKeys;
 
 export const crowdFamily = {
-  who: 'A family of six with 200 enrolments, past and present',
+  who: 'A family of six with 200 enrolments, past and present, and 500 notices',
   email: 'crowd@club.example',
   kind: 'Club',
   place: riverside,
@@ -51,7 +53,23 @@ export function crowd(today: Date): DemoRecords {
     })),
     ...places,
     ...numbers(40).map((number) => bookedCamp(number, today)),
+    inbox(today),
   ]);
+}
+
+/** Nobody has looked at the last hundred. */
+function inbox(today: Date): DemoRecords {
+  const memberKey = crowdFamily.adult.key;
+  const notices = numbers(500).map((number) => ({
+    ...writtenAt(daysFrom(today, number - 501)),
+    Message: `There are ${number} places left.${number % 3 ? '' : '\nThe sessions begin on Monday. Please ask at the desk for a place on the waiting list of those that are full.'}`,
+    Purpose: '',
+    SendTo: memberKey,
+    SendBy: 'Admin',
+    Status: number > 400 ? 'Unread' : 'Read',
+  })) satisfies MemberNotification[];
+  const path = inboxPath({ parentClubKey: parentClub, clubKey: riverside, memberKey });
+  return { [path]: listOf('Notice', notices) };
 }
 
 function relative(firstName: string, number: number, age: number) {

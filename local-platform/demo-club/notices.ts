@@ -1,5 +1,6 @@
-import type { MemberNotification } from '../../src/club/notice/member-notification.ts';
-import { daysFrom, shortDay } from './days.ts';
+import { inboxPath, type MemberNotification } from '../../src/club/notice/member-notification.ts';
+import { writtenAt, writtenAtInWords } from '../../src/club/notice/notice-time.ts';
+import { daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
@@ -16,21 +17,9 @@ export function notices(today: Date): DemoRecords {
         IsAllowNotification: true,
       })),
     ),
-    [`Notification/Member/${parentClub}/${riverside}/${sam}/Session/Notification`]: listOf(
+    [inboxPath({ parentClubKey: parentClub, clubKey: riverside, memberKey: sam })]: listOf(
       'Notice',
-      received.map(([daysAgo, Purpose, Status, Message]) => {
-        const day = daysFrom(today, -daysAgo);
-        return {
-          ComposeOn: shortDay(day),
-          CreatedTime: day.getTime(),
-          Message,
-          Purpose,
-          Status,
-          SendBy: 'Member App',
-          SendTo: sam,
-          sendByRole: 'Member App',
-        } satisfies MemberNotification;
-      }),
+      received(today),
     ),
   };
 }
@@ -52,20 +41,35 @@ const allowed = {
   NotifyToCoachAfterAmendmentOfSessionAmount: 'A member has changed the amount to pay.',
 };
 
-const received: readonly [
-  daysAgo: number,
-  purpose: string,
-  status: 'Read' | 'Unread',
-  message: string,
-][] = [
-  [400, 'UserRegistration', 'Read', 'Welcome to QRN :Riverside.'],
-  [64, 'SessionEnrollment', 'Read', 'Mia has a place in Junior Tennis, Red.'],
-  [63, 'SessionPayment', 'Read', 'Thank you, your payment for Junior Tennis, Red has arrived.'],
-  [3, 'SessionEnrollment', 'Unread', 'Leo has a place in Mini Football on Saturdays at 10:00.'],
-  [
-    1,
-    '',
-    'Unread',
-    'The courts at Riverside are being resurfaced this week.\nAll sessions take place at Park Lane, at their usual times.',
-  ],
-];
+/** The app counts the time of a notice, and the club's own programs write it in words. */
+function received(today: Date) {
+  const fromApp = (daysAgo: number, Purpose: string, Message: string) => ({
+    ...writtenAt(daysFrom(today, -daysAgo)),
+    ...{ Message, Purpose, SendTo: sam, SendBy: 'Member App', sendByRole: 'Member App' },
+  });
+  const fromClub = (daysAgo: number, Message: string, SessionName = '') => ({
+    ...writtenAtInWords(daysFrom(today, -daysAgo)),
+    ...{ Message, Purpose: '', SendTo: sam, SendBy: 'Admin', SessionName },
+  });
+  const read = [
+    fromApp(400, 'UserRegistration', 'Welcome to QRN :Riverside.'),
+    fromApp(64, 'SessionEnrollment', 'Mia has a place in Junior Tennis, Red.'),
+    fromApp(63, 'SessionPayment', 'Thank you, your payment for Junior Tennis, Red has arrived.'),
+    fromClub(
+      20,
+      'Please bring a warm top: the hall is heated again from Monday.',
+      'Junior Tennis, Red',
+    ),
+  ];
+  const unread = [
+    fromApp(3, 'SessionEnrollment', 'Leo has a place in Mini Football on Saturdays at 10:00.'),
+    fromClub(
+      1,
+      'The courts at Riverside are being resurfaced this week.\nAll sessions take place at Park Lane, at their usual times.',
+    ),
+  ];
+  return [
+    ...read.map((notice) => ({ ...notice, Status: 'Read' as const })),
+    ...unread.map((notice) => ({ ...notice, Status: 'Unread' as const })),
+  ] satisfies MemberNotification[];
+}

@@ -476,7 +476,10 @@ export const pageRegistry = {
   MembergroupchatPage: { segment: 'membergroupchat' },
   MessageNotification: { segment: 'messagenotification' },
   NotificationCenter: { segment: 'notificationcenter' },
-  NotificationDetails: { segment: 'notificationdetails' },
+  NotificationDetails: {
+    segment: 'notificationdetails',
+    load: () => import('../pages/notice/notification-details/notification-details.ts'),
+  },
   Notify: { segment: 'notify' },
   Sendemail: {
     segment: 'sendemail',

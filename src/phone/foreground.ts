@@ -3,7 +3,7 @@ import { filter, fromEvent, map, type Observable } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
 import { plugInEvents } from './plug-in-events.ts';
 
-/** Tells when the member comes back to the app from another one. */
+/** Knows whether the member is in the app, and tells when they come back to it from another one. */
 @Injectable({ providedIn: 'root' })
 export class PhoneForeground {
   readonly returned: Observable<void> = phonePlatform()
@@ -15,4 +15,8 @@ export class PhoneForeground {
         filter(() => document.visibilityState === 'visible'),
         map(() => undefined),
       );
+
+  isHere(): boolean {
+    return document.visibilityState === 'visible';
+  }
 }

@@ -10,11 +10,13 @@ export interface MemberNotification extends NoticeTime {
   /** "Read" once the inbox has shown it. */
   Status: 'Unread' | 'Read';
   sendByRole?: string;
+  /** What it is about, where the club's own programs say so. */
+  SessionName?: string;
 }
 
 /** Notices about events lie apart from all others. */
 export function inboxPath(
-  { parentClubKey, clubKey, memberKey }: PersonKeys,
+  { parentClubKey, clubKey, memberKey }: Omit<PersonKeys, 'kind'>,
   about: 'Session' | 'Event' = 'Session',
 ): string {
   return `Notification/Member/${parentClubKey}/${clubKey}/${memberKey}/${about}/Notification`;

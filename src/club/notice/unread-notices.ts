@@ -1,11 +1,24 @@
 import { inject, Injectable } from '@angular/core';
-import { combineLatest, EMPTY, map, type Observable, of, startWith, switchMap, take } from 'rxjs';
+import {
+  combineLatest,
+  EMPTY,
+  map,
+  type Observable,
+  of,
+  scan,
+  startWith,
+  switchMap,
+  take,
+} from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification, unreadCount } from './member-notification.ts';
 
-/** When a page counts: as the inbox changes, once, anew at each visit to the page, or never. */
+/**
+ * When a page counts: as the inbox changes, once, anew at each visit to the page, or never. What was
+ * counted once and is read then counts no more.
+ */
 export type NoticeCount = 'live' | 'once' | 'each-visit' | 'never';
 
 /** How many of a person's notices wait to be read. */
@@ -21,7 +34,8 @@ export class UnreadNotices {
     if (when === 'never') return EMPTY;
     const read = (inbox: string) => {
       const unread = this.unread(inbox);
-      return when === 'live' ? unread : unread.pipe(take(1));
+      if (when === 'each-visit') return unread.pipe(take(1));
+      return when === 'once' ? unread.pipe(scan((least, now) => Math.min(least, now))) : unread;
     };
     const events = withEvents ? read(inboxPath(person, 'Event')).pipe(startWith(0)) : of(0);
     const all = combineLatest([read(inboxPath(person)), events]).pipe(

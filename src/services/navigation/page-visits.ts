@@ -45,8 +45,7 @@ export class PageVisits {
   of(page: HTMLElement): Observable<{ readonly again: boolean }> {
     return this.visits.pipe(
       filter(({ element, again }) => element === page || (again && element.contains(page))),
-      // A loader or a question over the pages hides none of them; only tabs beside the selected one are.
-      filter(() => !page.closest('.ion-page-hidden, [role=tabpanel][inert]')),
+      filter(() => isBeforeMember(page)),
     );
   }
 
@@ -70,6 +69,17 @@ export function injectPageReturns(): Observable<void> {
     filter(({ again }) => again),
     map(() => undefined),
   );
+}
+
+/** Whether the member sees the calling page at this moment. */
+export function injectIsBeforeMember(): () => boolean {
+  const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  return () => isBeforeMember(page);
+}
+
+/** A loader or a question over the pages hides none of them; only tabs beside the selected one are. */
+function isBeforeMember(page: HTMLElement): boolean {
+  return !page.closest('.ion-page-hidden, [role=tabpanel][inert]');
 }
 
 function visitsOfPage() {

@@ -69,7 +69,7 @@ afterEach(() => {
 
 it.each<{ bell: BellInputs; first?: string; later?: string; revisited?: string; reads: number }>([
   { bell: { counted: 'live' }, first: '2', later: '3', revisited: '3', reads: 1 },
-  { bell: { counted: 'once' }, first: '2', later: '2', revisited: '2', reads: 0 },
+  { bell: { counted: 'once' }, first: '2', later: '2', revisited: '2', reads: 1 },
   { bell: { counted: 'each-visit' }, first: '2', later: '2', revisited: '3', reads: 0 },
   {
     bell: { counted: 'each-visit', withEvents: true },
@@ -103,6 +103,13 @@ it.each<{ bell: BellInputs; shown?: string }>([
 ])('shows $shown when all is read with $bell', async ({ bell, shown }) => {
   database.records.write(inboxPath(sam), null);
   expect(number(await showBell(bell))).toBe(shown);
+});
+
+it('counts no more what was read, also where it counts once', async () => {
+  const fixture = await showBell({ counted: 'once' });
+  database.records.write(`${inboxPath(sam)}/one/Status`, 'Read');
+  await settled(fixture);
+  expect(number(fixture)).toBe('1');
 });
 
 it('keeps the last number when the inbox is refused at a later visit', async () => {

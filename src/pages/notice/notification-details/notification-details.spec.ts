@@ -1,0 +1,118 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { inboxPath } from '../../../club/notice/member-notification.ts';
+import { writtenAt, writtenAtInWords } from '../../../club/notice/notice-time.ts';
+import { PhoneForeground } from '../../../phone/foreground.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { keepOffScreen } from '../../../testing/viewport.ts';
+import { NotificationDetails } from './notification-details.ts';
+
+const sam = { parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' };
+const path = inboxPath(sam);
+const notice = (Message: string, fields: object = {}) => ({
+  ...writtenAt(new Date(Date.now() - 5.5 * 60_000)),
+  Message,
+  Status: 'Unread',
+  ...fields,
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<NotificationDetails>;
+/** Whether the app is the one that the member uses. */
+let isHere: boolean;
+
+beforeEach(async () => {
+  keepOffScreen();
+  isHere = true;
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  vi.spyOn(TestBed.inject(PhoneForeground), 'isHere').mockImplementation(() => isHere);
+});
+
+afterEach(() => {
+  page.destroy();
+  expect(family.database.openReads).toEqual([]);
+});
+
+async function open(place = document.body): Promise<void> {
+  page = TestBed.createComponent(NotificationDetails);
+  place.append(page.nativeElement as Node);
+  await settled(page);
+}
+
+const statuses = () =>
+  Object.values(family.read(path) as Record<string, { Status: string }>).map(
+    ({ Status }) => Status,
+  );
+const rows = () =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll('.card')].map((row) =>
+    [...row.querySelectorAll('p, span')].map(({ textContent }) => textContent),
+  );
+
+it('shows the newest notice first, also beside odd ones', async () => {
+  const longAgo = new Date(2019, 2, 5, 14);
+  family.database.records.write(path, {
+    a: notice('Welcome', writtenAtInWords(longAgo)),
+    b: { Status: 'Read', ComposeOn: 'soon', CreatedTime: Date.now() + 60_000 },
+    c: notice('Two lines\nof text', { ComposeOn: '2027-03-05', SessionName: 'Junior Tennis' }),
+  });
+  await open();
+  expect(rows()).toEqual([
+    ['Two lines\nof text', '5-Mar', '5 mins ago', 'Junior Tennis'],
+    ['', '', ' ago'],
+    ['Welcome', '5-Mar', expect.stringMatching(/^\d+ yrs ago$/)],
+  ]);
+});
+
+it('says so when there is none', async () => {
+  await open();
+  expect((page.nativeElement as HTMLElement).textContent).toContain('No notifications');
+});
+
+const covered = '<div class="ion-page ion-page-hidden"><section></section></div>';
+const besideTab = '<div role="tabpanel" inert><section></section></div>';
+
+it.each([
+  { where: 'below another page', holder: covered },
+  { where: 'in a tab that is not selected', holder: besideTab },
+  { where: 'in an app that the member has left', holder: '<section></section>', leaves: true },
+])('marks nothing $where, and all when the member comes back', async ({ holder, leaves }) => {
+  family.database.records.write(path, { a: notice('One'), b: notice('Two') });
+  document.body.innerHTML = holder;
+  isHere = !leaves;
+  await open(document.querySelector('section')!);
+  expect([rows().length, statuses()]).toEqual([2, ['Unread', 'Unread']]);
+
+  isHere = true;
+  const outermost = document.body.firstElementChild as HTMLElement;
+  outermost.classList.remove('ion-page-hidden');
+  outermost.removeAttribute('inert');
+  if (leaves) document.dispatchEvent(new Event('visibilitychange'));
+  else TestBed.inject(PageVisits).shownAgain(document.body);
+  await settled(page);
+  expect(statuses()).toEqual(['Read', 'Read']);
+
+  family.database.records.write(`${path}/c`, notice('Three'));
+  await settled(page);
+  expect([rows().length, statuses()]).toEqual([3, ['Read', 'Read', 'Read']]);
+});
+
+it('marks what was refused at the next visit, and not without end', async () => {
+  allowFailure('Notices stay unread');
+  const update = vi.spyOn(family.database, 'merge');
+  family.database.refusedWrites = [path];
+  family.database.records.write(path, { a: notice('One') });
+  await open();
+  // The phone takes the mark back, which is a change of the inbox.
+  family.database.records.write(`${path}/a/Status`, 'unread');
+  await settled(page);
+  expect([update.mock.calls.length, statuses()]).toEqual([1, ['unread']]);
+
+  family.database.refusedWrites = [];
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await settled(page);
+  expect(statuses()).toEqual(['Read']);
+});

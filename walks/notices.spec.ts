@@ -1,0 +1,44 @@
+import { expect } from '@playwright/test';
+import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { inboxPath } from '../src/club/notice/member-notification.ts';
+import { writtenAt } from '../src/club/notice/notice-time.ts';
+import { signIn } from './members.ts';
+import { walk } from './walk.ts';
+
+const { parentClub, riverside, sam } = demoKeys;
+const inbox = `${inboxPath({ parentClubKey: parentClub, clubKey: riverside, memberKey: sam })}.json`;
+
+walk('the bell counts what the member has not seen, and leads to it', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Notifications, 2 unread' }).click();
+  const notices = page.locator('club-notification-details').getByRole('listitem');
+  await expect(notices.first()).toContainText('The courts at Riverside are being resurfaced');
+
+  const messages = ['The hall is closed', 'The hall is open'];
+  for (const Message of messages) {
+    const notice = { ...writtenAt(), Message, Status: 'Unread' };
+    await page.request.post(inbox, { data: notice });
+    await expect(notices.first()).toContainText(Message);
+  }
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'Notifications', exact: true })).toBeVisible();
+});
+
+walk('an inbox of many notices can be read to its end', async ({ page }) => {
+  const many = Array.from({ length: 100 }, (_, place) => ({
+    ...writtenAt(),
+    Message: `Notice ${place}`,
+    Status: 'Read',
+  }));
+  await page.request.put(inbox, {
+    data: Object.fromEntries(many.map((one, at) => [`notice${at + 100}`, one])),
+  });
+  await signIn(page);
+  await page.getByRole('button', { name: 'Notifications' }).click();
+  await expect(page.getByText('Notice 99')).toBeVisible();
+  await expect(async () => {
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, 3000);
+    await expect(page.getByText('Notice 0', { exact: true })).toBeInViewport({ timeout: 100 });
+  }).toPass();
+});
