@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
+import { landingMenuPath } from '../../src/club/menu/landing-menu-entry.ts';
 import { newKey, RecordTree, type Json } from '../database/record-tree.ts';
 import { demoClub, demoSignIns } from './index.ts';
 import { demoKeys } from './keys.ts';
@@ -81,11 +82,13 @@ describe('the demo club', () => {
     expect(missing).toEqual([]);
   });
 
-  it('names tabs that the app has a page for', async () => {
+  it('names tabs and menu entries that the app has a page for', async () => {
     // Not named in the import itself, which would bring the whole app into this folder's type check.
     const registry = new URL('../../src/app/page-registry.ts', import.meta.url).href;
     const { pageRegistry } = (await import(registry)) as { pageRegistry: object };
-    const pages = rows(`TabConfig/Member/${demoKeys.parentClub}`)
+    const menus = [`TabConfig/Member/${demoKeys.parentClub}`, landingMenuPath(demoKeys.parentClub)];
+    const pages = menus
+      .flatMap(rows)
       .map(([, { Component }]) => Component)
       .filter(Boolean);
     expect(pages.length).toBeGreaterThan(5);

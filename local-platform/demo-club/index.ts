@@ -16,6 +16,7 @@ import { financialYears } from './financial-years.ts';
 import { helpDesk } from './help-desk.ts';
 import { helpSlides } from './help-slides.ts';
 import { kidsLogins } from './kids-logins.ts';
+import { landingMenu } from './landing-menu.ts';
 import { loyalty } from './loyalty.ts';
 import { matches } from './matches.ts';
 import { memberships } from './memberships.ts';
@@ -60,6 +61,7 @@ const features: readonly Feature[] = [
   restaurantTables,
   coachRecords,
   coachNotes,
+  landingMenu,
   sessionMenu,
   sessions,
   enrolments,

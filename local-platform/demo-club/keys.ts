@@ -13,6 +13,7 @@ export const demoKeys = {
   otherParentClub: '-DemoParentClub1Else',
   riverside: '-DemoVenue1Riverside',
   parkLane: '-DemoVenue2ParkLane0',
+  meadow: '-DemoVenue3Meadow000',
   otherVenue: '-DemoVenue9Elsewhere',
   oakfield: '-DemoSchool1Oakfield',
   stBrides: '-DemoSchool2StBrides',

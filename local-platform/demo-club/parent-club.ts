@@ -30,6 +30,7 @@ export function clubRecords(): DemoRecords {
       ParentClubAdminEmailID: 'office@qrn.example',
       ParentClubOrderNoPrefix: 'QRN',
       IsActive: true,
+      LandingPageImageURL: '/assets/demo-club/landing.svg',
       SessionDetailsImageUrl: '/assets/demo-club/morning-courts.svg',
       InboundEmailContent:
         'Thank you for your enrolment. We look forward to seeing you at the club.',

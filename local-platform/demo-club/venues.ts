@@ -25,6 +25,15 @@ export const clubVenues = {
     State: 'Berkshire',
     PostCode: 'PL4 8CD',
   },
+  // Not used any more, and the map service doesn't know where it was.
+  [demoKeys.meadow]: {
+    ClubName: 'Meadow Pitches',
+    FirstLineAddress: 'Meadow Lane',
+    City: 'Wokingham',
+    PostCode: 'PL9 9ZZ',
+    IsEnable: false,
+    VisibleatSignUpPage: 0,
+  },
 };
 
 export const schools = {

@@ -500,11 +500,17 @@ export const pageRegistry = {
     load: () => import('../pages/coach/coach-list/coach-list.ts'),
   },
   Holiday: { segment: 'holiday' },
-  LocationPage: { segment: 'location' },
+  LocationPage: {
+    segment: 'location',
+    load: () => import('../pages/club/location/location.ts'),
+  },
   PartnersPage: { segment: 'partners' },
   ShowvideofromlistPage: { segment: 'showvideofromlist' },
   TeamMember: { segment: 'teammember' },
-  VanuePage: { segment: 'vanue' },
+  VanuePage: {
+    segment: 'vanue',
+    load: () => import('../pages/club/vanue/vanue.ts'),
+  },
   VediosPage: { segment: 'videomenueslisting' },
   ActivityFees: { segment: 'activityfees' },
   BillingPage: {

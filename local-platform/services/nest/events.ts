@@ -4,6 +4,7 @@ import { today } from '../../../src/services/calendar/calendar-day.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { bookFreeTickets } from '../events/ticket-order.ts';
 import { fieldsOf, textOf } from '../fields.ts';
+import { placesFound } from './location.ts';
 
 export function captionPath(parentClub: string): string {
   return `LocalPlatform/EventCaption/${parentClub}`;
@@ -29,8 +30,14 @@ const eventsToCome: Endpoint = ({ body }, { database }) => {
   return { body: { events } };
 };
 
+/** Answers the places themselves. */
+const placeDetails: Endpoint = ({ body }, { database }) => ({
+  body: placesFound(fieldsOf(body)['clubList'], database),
+});
+
 export const events: Endpoints = {
   'POST /events/getcaption': caption,
+  'POST /events/getplacedetails': placeDetails,
   'POST /events/history': eventsToCome,
   'POST /events/eventPaymentsession': cardCheckout('events'),
   'POST /events/paybystripeconnect': bookFreeTickets,

@@ -1,17 +1,20 @@
+import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { done } from './answer.ts';
 
 /** Where addresses are on the map. One that the map service doesn't find has no position. */
-const placeDetails: Endpoint = ({ body }, { database }) => {
+export function placesFound(addresses: unknown, database: RecordTree) {
   const positions = fieldsOf(database.read('LocalPlatform/Position'));
-  const addresses = Object.values(fieldsOf(fieldsOf(body)['addressList'])).map(fieldsOf);
-  return done(
-    addresses.map((address) => {
+  return Object.values(fieldsOf(addresses))
+    .map(fieldsOf)
+    .map((address) => {
       const location = positions[textOf(address['postCode']) || textOf(address['clubName'])];
       return { ...address, MapDetails: location ? { location } : null };
-    }),
-  );
-};
+    });
+}
+
+const placeDetails: Endpoint = ({ body }, { database }) =>
+  done(placesFound(fieldsOf(body)['addressList'], database));
 
 export const location: Endpoints = { 'POST /location/getplacedetails': placeDetails };

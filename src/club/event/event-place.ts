@@ -1,7 +1,7 @@
-import type { EventPosition } from './event-record.ts';
+import type { PlacePosition } from '../venue/place-positions.ts';
 
 /** Where an event is held, as the club has written it. */
-export interface EventPlace extends EventPosition {
+export interface EventPlace extends PlacePosition {
   readonly City?: string;
   readonly Address1?: string;
   readonly Address2?: string;

@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { from, map, type Observable, of, startWith, switchMap, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { NestLocation } from '../../services/web/nest/nest-location.ts';
-import { hasPosition } from '../venue/venue-positions.ts';
+import { hasPosition, type PlacePosition, PlacePositions } from '../venue/place-positions.ts';
 import { type EventPlace, placesPath } from './event-place.ts';
-import type { EventPosition } from './event-record.ts';
 import type { ListedEvent } from './listed-event.ts';
 
 type EventAtPlace = Pick<
@@ -17,6 +16,7 @@ type EventAtPlace = Pick<
 export class EventPlaces {
   private readonly firebase = inject(FirebaseService);
   private readonly nest = inject(NestLocation);
+  private readonly positions = inject(PlacePositions);
 
   /**
    * What the event doesn't say itself. A position that the club hasn't either is looked up and kept
@@ -44,19 +44,17 @@ export class EventPlaces {
     );
   }
 
-  private async findPosition(event: EventAtPlace): Promise<EventPosition> {
+  private async findPosition(event: EventAtPlace): Promise<PlacePosition> {
     const { Location = '', LocationKey = '', ParentClubKey } = event;
+    const place = { clubKey: LocationKey, clubName: Location };
+    const address = { ...place, firstLineAddress: '', postCode: '', state: '' };
     try {
-      const { status, type, data } = await this.nest.placeDetails([
-        { clubKey: LocationKey, clubName: Location, firstLineAddress: '', postCode: '', state: '' },
-      ]);
-      const { lat, lng } = data?.[0]?.MapDetails?.location ?? {};
-      const position = { MapLatitude: lat, MapLongitude: lng };
-      if (Number(status) !== 200 || type !== 'SUCCESS' || !hasPosition(position)) return {};
-      this.firebase
-        .update(LocationKey, placesPath(ParentClubKey), position)
-        .catch((refusal: unknown) => console.error('A position was not kept', refusal));
-      return position;
+      const path = placesPath(ParentClubKey);
+      const found = await this.positions.lookUp(path, [address], async (places) => {
+        const { status, type, data } = await this.nest.placeDetails(places);
+        return Number(status) === 200 && type === 'SUCCESS' ? data : [];
+      });
+      return found.get(LocationKey) ?? {};
     } catch (failure) {
       console.error('A place was not found', failure);
       return {};

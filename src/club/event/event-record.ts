@@ -1,8 +1,8 @@
 import type { Amount } from '../money/money.ts';
-import type { Venue } from '../venue/venue.ts';
+import type { PlacePosition } from '../venue/place-positions.ts';
 
 /** An event as the club's administrators have written it. */
-export interface EventRecord extends EventReductions, EventPosition {
+export interface EventRecord extends EventReductions, PlacePosition {
   ParentClubKey: string;
   EventName: string;
   IsPublish?: boolean;
@@ -76,8 +76,6 @@ export interface EventReductions {
 }
 
 /** In decimal degrees; missing or empty where it is not known. */
-export type EventPosition = Pick<Venue, 'MapLatitude' | 'MapLongitude'>;
-
 export interface TicketTypeRecord {
   TicketType: string;
   Categories?: Readonly<Record<string, TicketCategory>>;

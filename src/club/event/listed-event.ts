@@ -3,8 +3,8 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
 import { directionsAddress } from '../../services/maps/directions.ts';
-import { hasPosition } from '../venue/venue-positions.ts';
-import type { EventPosition, EventRecord, Sponsor } from './event-record.ts';
+import { hasPosition, type PlacePosition } from '../venue/place-positions.ts';
+import type { EventRecord, Sponsor } from './event-record.ts';
 import { type Keyed, keyedList, type TicketType, ticketTypes } from './ticket-types.ts';
 
 /** An event as its pages hand it on. With a booking the platform gets it as it is then. */
@@ -62,7 +62,7 @@ function listedEvent(record: Keyed<EventRecord>): ListedEvent {
 }
 
 /** Where the place is known, the way there on the map. */
-export function withMapLink(position: EventPosition): EventPosition & { MapUrl?: string } {
+export function withMapLink(position: PlacePosition): PlacePosition & { MapUrl?: string } {
   if (!hasPosition(position)) return {};
   const { MapLatitude, MapLongitude } = position;
   const MapUrl = directionsAddress({ latitude: MapLatitude, longitude: MapLongitude });

@@ -7,6 +7,8 @@ export interface ParentClub {
   ParentClubOrderNoPrefix?: string;
   /** How members pay with a childcare voucher. */
   ChildcareVoucherInstruction?: string;
+  /** Fills the club's landing page; without it the venues show there. */
+  LandingPageImageURL?: string;
   /** Heads the pages about places in school sessions. */
   SessionDetailsImageUrl?: string;
   /** What the mails about enrolments say. */

@@ -24,7 +24,9 @@ it.each([
     banner: { size: 'large', height: 35, place: 'foot' },
   },
 ])('the banner is $banner when $when', ({ setup, banner }) => {
-  expect(bannerOf({ dashboard: setup })).toEqual(banner && { ...banner, items: [] });
+  const shown = banner && { ...banner, items: [] };
+  expect(bannerOf({ dashboard: setup }, 'dashboard')).toEqual(shown);
+  expect(bannerOf({ home: setup }, 'home')).toEqual(shown);
 });
 
 it('shows the pictures of offers until their last day', () => {

@@ -9,14 +9,19 @@ import type { PersonKeys } from '../member/person-record.ts';
 /** What the platform promotes in the club's app, as the phone keeps it since the start-up. */
 export interface StoredPromotions {
   readonly dashboard?: BannerSetup;
+  /** Of the club's landing page. */
+  readonly home?: BannerSetup;
   readonly promotions?: readonly BannerItem[];
 }
+
+/** The pages that can have a banner, by their names in the platform's setup. */
+export type BannerPage = 'dashboard' | 'home';
 
 interface BannerSetup {
   readonly enable?: boolean;
   /** 0 medium, 1 small, anything else large. */
   readonly size?: number | string;
-  /** 0 the top of the home screen, anything else its foot. */
+  /** 0 the top of the page, anything else its foot. */
   readonly placement?: number | string;
 }
 
@@ -27,7 +32,7 @@ export interface BannerItem {
   readonly Title?: string;
 }
 
-/** The banner of the home screen. A small one shows the items' titles, the others their pictures. */
+/** The banner of a page. A small one shows the items' titles, the others their pictures. */
 export interface Banner {
   readonly place: 'top' | 'foot';
   readonly size: 'small' | 'medium' | 'large';
@@ -54,8 +59,8 @@ export class Promotions {
   private readonly storage = inject(PhoneStorage);
 
   /** None where the club has switched it off. */
-  async banner(): Promise<Banner | undefined> {
-    return bannerOf((await this.storage.get<StoredPromotions>('promotions')) ?? {});
+  async banner(page: BannerPage): Promise<Banner | undefined> {
+    return bannerOf((await this.storage.get<StoredPromotions>('promotions')) ?? {}, page);
   }
 
   /** The offers of the member's venue. */
@@ -64,11 +69,12 @@ export class Promotions {
   }
 }
 
-export function bannerOf({ dashboard, promotions }: StoredPromotions): Banner | undefined {
-  if (!dashboard?.enable) return undefined;
-  const items = Object.values(records<BannerItem>(promotions));
-  const place = `${dashboard.placement}` === '0' ? 'top' : 'foot';
-  switch (`${dashboard.size}`) {
+export function bannerOf(stored: StoredPromotions, page: BannerPage): Banner | undefined {
+  const setup = stored[page];
+  if (!setup?.enable) return undefined;
+  const items = Object.values(records<BannerItem>(stored.promotions));
+  const place = `${setup.placement}` === '0' ? 'top' : 'foot';
+  switch (`${setup.size}`) {
     case '0':
       return { place, size: 'medium', height: 28, items };
     case '1':

@@ -6,9 +6,10 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
+import type { PlacePosition } from './place-positions.ts';
 
 /** One of the parent club's clubs: a place where it plays. */
-export interface Venue {
+export interface Venue extends PlacePosition {
   ClubName: string;
   ClubShortName?: string;
   FirstLineAddress?: string;
@@ -16,8 +17,6 @@ export interface Venue {
   City?: string;
   State?: string;
   CountryName?: string;
-  MapLatitude?: number | string;
-  MapLongitude?: number | string;
   IsEnable?: boolean;
   /** 1 or missing: new people may choose it. */
   VisibleatSignUpPage?: number;

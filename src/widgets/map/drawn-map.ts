@@ -3,8 +3,10 @@ import {
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
+  effect,
   ElementRef,
   inject,
+  Injector,
   input,
   signal,
   ViewEncapsulation,
@@ -32,12 +34,9 @@ export class DrawnMap {
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const destroyed = inject(DestroyRef);
+    const injector = inject(Injector);
     afterNextRender(() => {
-      const { latitude, longitude } = this.position();
-      const center: LatLngTuple = [Number(latitude), Number(longitude)];
       const drawn = map(element, {
-        center,
-        zoom: ROADS,
         zoomControl: false,
         dragging: false,
         keyboard: false,
@@ -52,7 +51,16 @@ export class DrawnMap {
       tileLayer(tileURL.replace('{key}', tileKey), { attribution })
         .once('tileload', () => this.isDrawn.set(true))
         .addTo(drawn);
-      circleMarker(center, { className: 'place', radius: 8 }).addTo(drawn);
+      const place = circleMarker([0, 0], { className: 'place', radius: 8 }).addTo(drawn);
+      effect(
+        () => {
+          const { latitude, longitude } = this.position();
+          const center: LatLngTuple = [Number(latitude), Number(longitude)];
+          drawn.setView(center, ROADS, { animate: false });
+          place.setLatLng(center);
+        },
+        { injector },
+      );
     });
   }
 }

@@ -1,34 +1,47 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import type { MapPosition } from '../../services/maps/directions.ts';
+import { Icon } from '../icon/icon.ts';
 import { DrawnMap } from './drawn-map.ts';
 
 /**
  * Shows where a place lies; it fills its box. The map's code comes when the first map is scrolled
- * into view. Without a connection, or in a build without maps, the box stays empty.
+ * into view. Until it is drawn an icon stands for it, and so it stays without a connection, in a
+ * build without maps, and where nobody knows the position.
  */
 @Component({
   selector: 'club-map',
-  imports: [DrawnMap],
+  imports: [DrawnMap, Icon],
   template: `
-    @if (hasMaps) {
+    <club-icon name="place" />
+    @if (hasMaps && position(); as position) {
       @defer (on viewport) {
-        <club-drawn-map [position]="position()" />
+        <club-drawn-map [position]="position" />
       } @placeholder {
         <span></span>
       }
     }
   `,
   styles: `
-    :host,
-    span {
-      display: block;
-      height: 100%;
+    :host {
+      display: grid;
+      place-items: center;
+      background: var(--action-soft);
+      color: var(--action);
+    }
+
+    :host > * {
+      grid-area: 1 / 1;
+    }
+
+    span,
+    club-drawn-map {
+      place-self: stretch;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceMap {
-  readonly position = input.required<MapPosition>();
+  readonly position = input.required<MapPosition | undefined>();
   protected readonly hasMaps = clubSettings.maps.tileURL !== '';
 }

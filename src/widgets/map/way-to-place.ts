@@ -1,37 +1,34 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import type { MapPosition } from '../../services/maps/directions.ts';
-import { Icon } from '../icon/icon.ts';
 import { PlaceMap } from './place-map.ts';
 
 /**
- * Where something is held, on a small map and in words. Whoever shows it opens the way there:
- * `<club-way-to-place [position]="position" [name]="name" [address]="address" (click)="…" />`.
+ * Where something is held, on a small map and in words, as a whole card or a part of one. A tap asks
+ * for the way there, which whoever shows it opens; without a position there is none.
  */
 @Component({
   selector: 'club-way-to-place',
-  imports: [Icon, PlaceMap],
+  imports: [PlaceMap],
   template: `
-    <button type="button">
-      <span class="map">
-        <club-icon name="place" />
-        <club-map [position]="position()" />
-      </span>
-      <span class="unseen">Directions to</span>
+    <button type="button" [disabled]="!position()" (click)="wayAsked.emit()">
+      <club-map [position]="position()" />
       <span class="words">
+        @if (position()) {
+          <span class="unseen">Directions to&ngsp;</span>
+        }
         <b>{{ name() }}</b>
         {{ address() }}
+        <ng-content />
       </span>
     </button>
   `,
   styles: `
     :host {
-      display: block;
+      display: grid;
     }
 
     button {
       display: flex;
-      gap: 12px;
-      align-items: center;
       width: 100%;
       padding: 0;
       border: 0;
@@ -43,44 +40,38 @@ import { PlaceMap } from './place-map.ts';
       cursor: pointer;
     }
 
+    button:disabled {
+      cursor: default;
+    }
+
     button:focus-visible {
       outline-offset: -3px;
     }
 
-    /* The map lies over the icon, which stands for it until it is drawn. */
-    .map {
-      display: grid;
-      flex: 0 0 38%;
-      place-items: center;
-      height: 84px;
-      background: var(--action-soft);
-      color: var(--action);
-    }
-
-    .map > * {
-      grid-area: 1 / 1;
-    }
-
     club-map {
-      place-self: stretch;
+      flex: 0 0 var(--map-width, 38%);
+      min-height: var(--map-height, 84px);
     }
 
     .words {
       flex: 1;
+      align-self: center;
       min-width: 0;
-      padding: 8px 14px 8px 0;
+      padding: 8px 14px 8px 12px;
     }
 
     b {
       display: block;
       color: var(--ink);
+      font-size: 0.9375rem;
       font-weight: 600;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WayToPlace {
-  readonly position = input.required<MapPosition>();
+  readonly position = input.required<MapPosition | undefined>();
   readonly name = input<string>();
   readonly address = input<string>();
+  readonly wayAsked = output();
 }

@@ -21,11 +21,6 @@ const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
       display: contents;
     }
 
-    .card:has(club-way-to-place) {
-      padding: 0;
-      overflow: hidden;
-    }
-
     .line .sub {
       display: block;
     }

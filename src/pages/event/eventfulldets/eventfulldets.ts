@@ -3,14 +3,14 @@ import { isBookingOver } from '../../../club/event/booking-window.ts';
 import { eventPolicies, openedEvent } from '../../../club/event/event-details.ts';
 import { EventPlaces } from '../../../club/event/event-places.ts';
 import { eventDays, type ListedEvent } from '../../../club/event/listed-event.ts';
-import { hasPosition } from '../../../club/venue/venue-positions.ts';
+import { mapPosition } from '../../../club/venue/place-positions.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PlaceMap } from '../../../widgets/map/place-map.ts';
+import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 import { EventDocuments } from './event-documents.ts';
@@ -19,7 +19,7 @@ import { ReadMore } from './read-more.ts';
 /** One event in full, with the way to its tickets. */
 @Component({
   selector: 'club-eventfulldets',
-  imports: [Amount, EmptyList, EventDocuments, Icon, PageHeader, Picture, PlaceMap, ReadMore],
+  imports: [Amount, EmptyList, EventDocuments, Icon, PageHeader, Picture, ReadMore, WayToPlace],
   templateUrl: './eventfulldets.html',
   styleUrl: './eventfulldets.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,11 +48,10 @@ export class EventfulldetsPage {
     const { City, Address1, Address2, PostCode } = this.event() ?? {};
     return City && [City, Address1, Address2, PostCode].filter(Boolean).join(', ');
   });
-  protected readonly position = computed(() => {
-    const event = this.event();
-    if (!event || !hasPosition(event)) return undefined;
-    return { latitude: event.MapLatitude, longitude: event.MapLongitude };
-  });
+  protected readonly town = computed(() =>
+    [this.event()?.City, this.event()?.PostCode].filter(Boolean).join(', '),
+  );
+  protected readonly position = computed(() => mapPosition(this.event() ?? {}));
   protected readonly policies = computed(() => eventPolicies(this.eventdets() ?? {}));
   protected readonly isBookingDateExp = computed(() => isBookingOver(this.eventdets() ?? {}));
   protected readonly links = computed(() => {

@@ -9,9 +9,8 @@ import {
   screenOf,
   type SessionMenuEntry,
 } from '../../../club/session/session-menu.ts';
-import { locatedFirst, VenuePositions } from '../../../club/venue/venue-positions.ts';
+import { LocatedVenues } from '../../../club/venue/located-venues.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
@@ -37,7 +36,7 @@ import { VenueScreen } from './venue-screen.ts';
 export class SessionList {
   protected readonly catalogue = inject(SessionCatalogue);
   private readonly nest = inject(NestSession);
-  private readonly positions = inject(VenuePositions);
+  private readonly locatedVenues = inject(LocatedVenues);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
 
   protected readonly menu = this.catalogue.menu;
@@ -77,18 +76,11 @@ export class SessionList {
       })),
   );
 
-  private readonly foundPositions = toSignal(
+  protected readonly venues = toSignal(
     toObservable(this.catalogue.venues).pipe(
-      switchMap((venues) =>
-        defer(() => this.positions.missing(this.parentClubKey ?? '', venues)).pipe(keepLast()),
-      ),
+      switchMap((venues) => this.locatedVenues.locate(this.parentClubKey ?? '', venues)),
     ),
-  );
-  protected readonly venues = computed(() =>
-    locatedFirst(this.catalogue.venues()).map((venue) => ({
-      ...venue,
-      ...this.foundPositions()?.get(venue.$key),
-    })),
+    { initialValue: [] },
   );
 
   constructor() {

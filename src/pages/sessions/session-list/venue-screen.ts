@@ -1,17 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Venue } from '../../../club/venue/venue.ts';
-import { hasPosition } from '../../../club/venue/venue-positions.ts';
+import { venueCard } from '../../../club/venue/venue-card.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import type { LiveRead } from '../../../services/cloud/live-read.ts';
 import { Directions, type MapPosition } from '../../../services/maps/directions.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
 import { PlaceMap } from '../../../widgets/map/place-map.ts';
 
 /** The club's venues on the map. A tap on a map shows the way, one beside it the venue's sessions. */
 @Component({
   selector: 'club-venue-screen',
-  imports: [EmptyList, Icon, PlaceMap],
+  imports: [EmptyList, PlaceMap],
   templateUrl: './venue-screen.html',
   styleUrl: './venue-screen.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -25,23 +24,9 @@ export class VenueScreen {
 
   private readonly directions = inject(Directions);
 
-  protected readonly places = computed(() =>
-    this.venues().map((venue) => ({
-      key: venue.$key,
-      name: venue.ClubName,
-      town: listed(venue.City, venue.CountryName),
-      address: listed(venue.FirstLineAddress, venue.PostCode),
-      position: hasPosition(venue)
-        ? { latitude: venue.MapLatitude, longitude: venue.MapLongitude }
-        : undefined,
-    })),
-  );
+  protected readonly places = computed(() => this.venues().map(venueCard));
 
   protected getDirection(position: MapPosition): void {
     this.directions.open(position);
   }
-}
-
-function listed(...parts: readonly (string | undefined)[]): string {
-  return parts.filter(Boolean).join(', ');
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
+import type { PlaceAddress, PlaceDetails } from './nest-location.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
 /** What stands above the list of events. */
@@ -29,7 +30,7 @@ export interface EventBookingRequest {
   readonly selectedEvent: object;
 }
 
-/** The club's events and their tickets: `/events/…`. The first two answer without a frame. */
+/** The club's events and their tickets: `/events/…`. The first three answer without a frame. */
 @Injectable({ providedIn: 'root' })
 export class NestEvents {
   private readonly nest = inject(NestRequests);
@@ -46,6 +47,11 @@ export class NestEvents {
       loggedInKey: '',
       filterType: 'present',
     });
+  }
+
+  /** Where places lie. */
+  placeDetails(clubList: readonly PlaceAddress[]): Promise<readonly PlaceDetails[] | null> {
+    return this.nest.post('/events/getplacedetails', { clubList });
   }
 
   checkout(request: EventBookingRequest): Promise<CheckoutSession> {

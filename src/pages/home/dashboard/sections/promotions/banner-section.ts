@@ -3,20 +3,17 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { defer } from 'rxjs';
 import { Promotions } from '../../../../../club/promotion/promotions.ts';
 import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { PromotionBanner } from '../../../../../widgets/promotion-slides/promotion-banner.ts';
 import { HomeSection } from '../../home-section.ts';
-import {
-  type PromotionSlide,
-  PromotionSlides,
-} from '../../../../../widgets/promotion-slides/promotion-slides.ts';
 
 /** What the platform promotes. It stands at the top or at the foot of the home screen. */
 @Component({
   selector: 'club-banner-section',
-  imports: [HomeSection, PromotionSlides],
+  imports: [HomeSection, PromotionBanner],
   template: `
-    <club-home-section [filled]="slides()?.length">
-      @if (slides()?.length) {
-        <club-promotion-slides [slides]="slides() ?? []" [height]="height()" [loops]="true" />
+    <club-home-section [filled]="banner() && banner()!.items.length">
+      @if (banner(); as banner) {
+        <club-promotion-banner [of]="banner" />
       }
     </club-home-section>
   `,
@@ -27,19 +24,12 @@ export class BannerSection {
   readonly place = input.required<'top' | 'foot'>();
 
   private readonly promotions = inject(Promotions);
-  private readonly banner = toSignal(defer(() => this.promotions.banner()).pipe(keepLast()), {
-    initialValue: null,
+  /** Undefined until it is known, null where there is none. */
+  private readonly stored = toSignal(
+    defer(async () => (await this.promotions.banner('dashboard')) ?? null).pipe(keepLast()),
+  );
+  protected readonly banner = computed(() => {
+    const banner = this.stored();
+    return banner && banner.place !== this.place() ? null : banner;
   });
-
-  protected readonly slides = computed<readonly PromotionSlide[] | undefined>(() => {
-    const banner = this.banner();
-    if (banner === null) return undefined;
-    if (banner?.place !== this.place()) return [];
-    return banner.items.map(({ ImageUrl, Title, RedirectedUrl }) => ({
-      picture: banner.size === 'small' ? undefined : ImageUrl,
-      text: Title,
-      address: RedirectedUrl,
-    }));
-  });
-  protected readonly height = computed(() => `${this.banner()?.height ?? 0}vh`);
 }

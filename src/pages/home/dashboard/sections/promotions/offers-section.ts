@@ -25,7 +25,7 @@ export class OffersSection {
   private readonly promotions = inject(Promotions);
 
   private readonly offers = toSignal(
-    defer(() => this.promotions.banner()).pipe(
+    defer(() => this.promotions.banner('dashboard')).pipe(
       switchMap((banner) =>
         banner && this.records.member ? this.promotions.offers(this.records.member) : of([]),
       ),

@@ -1,0 +1,70 @@
+import { inject, Injectable } from '@angular/core';
+import { defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { NestEvents } from '../../services/web/nest/nest-events.ts';
+import { NestLocation } from '../../services/web/nest/nest-location.ts';
+import { hasPosition, PlacePositions, type PlaceSearch } from './place-positions.ts';
+import { type Venue, Venues, venuesPath } from './venue.ts';
+
+/** The service that is asked for positions. That of the events needs no town. */
+export type VenueSearch = 'location' | 'events';
+
+/** The club's venues with their positions. */
+@Injectable({ providedIn: 'root' })
+export class LocatedVenues {
+  private readonly events = inject(NestEvents);
+  private readonly location = inject(NestLocation);
+  private readonly positions = inject(PlacePositions);
+  private readonly venues = inject(Venues);
+
+  private readonly searches: Readonly<Record<VenueSearch, PlaceSearch>> = {
+    location: async (places) => (await this.location.placeDetails(places)).data,
+    events: (places) =>
+      this.events.placeDetails(places.map(({ city: _, country: __, ...place }) => place)),
+  };
+
+  /** Every place where the club plays or has played, as the records change. */
+  live(parentClubKey: string, search: VenueSearch = 'location'): Observable<Listed<Venue>[]> {
+    return this.venues
+      .live(parentClubKey)
+      .pipe(switchMap((venues) => this.locate(parentClubKey, venues, search)));
+  }
+
+  /**
+   * These venues at once, then again when positions were found that the records lack. A venue
+   * without one comes last.
+   */
+  locate(
+    parentClubKey: string,
+    venues: readonly Listed<Venue>[],
+    search: VenueSearch = 'location',
+  ): Observable<Listed<Venue>[]> {
+    const unlocated = venues.filter((venue) => !hasPosition(venue));
+    if (!unlocated.length) return of([...venues]);
+    const inOrder = [...venues.filter(hasPosition), ...unlocated];
+    return defer(() =>
+      this.positions.lookUp(
+        venuesPath(parentClubKey),
+        unlocated.map(addressOf),
+        this.searches[search],
+      ),
+    ).pipe(
+      map((found) => inOrder.map((venue) => ({ ...venue, ...found.get(venue.$key) }))),
+      keepLast(),
+      startWith(inOrder),
+    );
+  }
+}
+
+function addressOf(venue: Listed<Venue>) {
+  return {
+    clubKey: venue.$key,
+    clubName: venue.ClubName,
+    firstLineAddress: venue.FirstLineAddress,
+    postCode: venue.PostCode,
+    state: venue.State,
+    city: venue.City,
+    country: venue.CountryName,
+  };
+}

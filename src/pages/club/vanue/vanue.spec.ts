@@ -1,0 +1,155 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { keepOffScreen } from '../../../testing/viewport.ts';
+import { VanuePage } from './vanue.ts';
+
+const inADay = () => Date.now() + 86_400_000;
+const entry = (DisplayName: string, goesTo: object, IsEnable = true) => ({
+  DisplayName,
+  Component: '',
+  RedirectedUrl: '',
+  IsEnable,
+  ...goesTo,
+});
+
+let club: PayingFamily;
+let page: ComponentFixture<VanuePage>;
+let webPages: ShownPage[];
+let isInTab: boolean;
+/** The tabs that were selected, of those that there are. */
+let tabs: string[];
+
+const element = () => page.nativeElement as HTMLElement;
+const rows = () => [...element().querySelectorAll<HTMLElement>('nav button')];
+const names = () => rows().map(({ textContent }) => textContent.trim());
+const menuButton = () => element().querySelector<HTMLElement>('[aria-label="Club menu"]')!;
+
+async function open(parameters: object = {}): Promise<void> {
+  page = TestBed.createComponent(VanuePage);
+  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
+  await settled(page);
+}
+
+/** As `setDataWithExpiry` keeps it on the phone. */
+function keep(value: string, expiry: number): void {
+  const kept = JSON.stringify({ value, expiry });
+  localStorage.setItem('LandingPageImageURL', JSON.stringify(kept));
+}
+
+beforeEach(async () => {
+  keepOffScreen();
+  // Only a browser with a screen has widths.
+  vi.stubGlobal('ResizeObserver', IntersectionObserver);
+  club = new PayingFamily();
+  [webPages, tabs, isInTab] = [[], [], true];
+  const navigation = {
+    pushNamed: async (name: string) => club.opened.push([name]) > 0,
+    selectTab: (name: string) => name === 'BookingPage' && tabs.push(name) > 0,
+    get isInTab() {
+      return isInTab;
+    },
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      ...club.providers,
+      { provide: Navigation, useValue: navigation },
+      pagesInto(webPages),
+    ],
+  });
+  await club.signIn();
+  const position = { MapLatitude: 51.5, MapLongitude: -0.12 };
+  club.database.records.write('Club/Type2/pc', {
+    riverside: { ClubName: 'Riverside', City: 'Reading', PostCode: 'RV1', ...position },
+  });
+});
+
+it.each([
+  { when: 'the club has one', record: '/new.jpg', shown: '/new.jpg' },
+  {
+    when: 'another one was there yesterday',
+    kept: '/old.jpg',
+    record: '/new.jpg',
+    shown: '/old.jpg',
+  },
+  {
+    when: 'two days have passed',
+    kept: '/old.jpg',
+    since: 3,
+    record: '/new.jpg',
+    shown: '/new.jpg',
+  },
+  { when: 'the club had none yesterday', kept: '', record: '/new.jpg', shown: '/new.jpg' },
+  { when: 'the club has none', record: '', shown: undefined },
+])('shows the picture $shown when $when', async ({ record, kept, since = 0, shown }) => {
+  club.database.records.write('ParentClub/Type2/pc/LandingPageImageURL', record);
+  if (kept !== undefined) keep(kept, inADay() - since * 86_400_000);
+  await open();
+  const picture = element().querySelector('club-picture img');
+  expect(picture?.getAttribute('src')).toBe(shown);
+  expect(element().textContent.includes('Riverside')).toBe(shown === undefined);
+  const isRead = club.database.openReads.includes('Club/Type2/pc');
+  expect(isRead).toBe(shown === undefined);
+});
+
+it('leads to a venue', async () => {
+  await open();
+  element().querySelector<HTMLElement>('club-way-to-place button')!.click();
+  expect(webPages.map(({ address }) => address)).toEqual([
+    expect.stringMatching(/\?q=51\.5,-0\.12$/),
+  ]);
+});
+
+const menu = {
+  a: entry('About us', { Component: 'AboutUs' }),
+  b: entry('Courts', { Component: 'BookingPage' }),
+  c: entry('Party', { Component: 'Party' }, false),
+  d: entry('Website', { RedirectedUrl: 'https://qrn.example' }),
+  e: entry('Offers', { Component: 'BusinessPage' }),
+  f: entry('Empty', { RedirectedUrl: 'http://www.' }),
+  g: entry('Nothing', {}),
+};
+
+it.each([
+  {
+    opened: 'as a tab',
+    inTab: true,
+    stack: true,
+    tab: ['BookingPage'],
+    above: ['AboutUs'],
+    own: [],
+  },
+  { opened: 'from a menu', inTab: true, tab: ['BookingPage'], own: ['AboutUs'], above: [] },
+  { opened: 'over the tabs', inTab: false, tab: [], own: ['AboutUs', 'BookingPage'], above: [] },
+])('goes on to pages and web pages when it was opened $opened', async (way) => {
+  isInTab = way.inTab;
+  club.database.records.write('Menu/Type2/pc', menu);
+  const above: string[] = [];
+  const rootNavCtrl = { pushNamed: async (name: string) => above.push(name) > 0 };
+  await open(way.stack ? { rootNavCtrl: rootNavCtrl as Partial<PageStack> } : {});
+  expect(names()).toEqual(['Offers', 'Courts', 'Website', 'About us', 'Empty', 'Nothing']);
+  for (const name of ['About us', 'Courts', 'Website', 'Empty', 'Nothing']) {
+    rows()[names().indexOf(name)]!.click();
+  }
+  expect([tabs, above, club.opened.flat()]).toEqual([way.tab, way.above, way.own]);
+  expect(webPages.map(({ address }) => address)).toEqual(['https://qrn.example']);
+});
+
+it('opens the menu by itself for a moment, then as the member likes', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  club.database.records.write('Menu/Type2/pc', menu);
+  await open();
+  expect(rows()).toHaveLength(6);
+  await vi.advanceTimersByTimeAsync(5000);
+  await settled(page);
+  expect(rows()).toHaveLength(0);
+  for (const shown of [6, 0]) {
+    menuButton().click();
+    await settled(page);
+    expect(rows()).toHaveLength(shown);
+  }
+  vi.useRealTimers();
+});

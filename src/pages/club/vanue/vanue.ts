@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { defer, delay, filter, switchMap } from 'rxjs';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { LandingMenu } from '../../../club/menu/landing-menu.ts';
+import { type LandingMenuEntry, webPageOf } from '../../../club/menu/landing-menu-entry.ts';
+import { LandingPicture } from '../../../club/parent-club/landing-picture.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { Promotions } from '../../../club/promotion/promotions.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
+import { PromotionBanner } from '../../../widgets/promotion-slides/promotion-banner.ts';
+import { VenueMaps } from './venue-maps.ts';
+
+/** Milliseconds after which the menu, which opens by itself, makes way for the page. */
+const TIME_FOR_MENU = 5000;
+
+/** Where the club presents itself: by a picture or by its venues, with a menu of its own. */
+@Component({
+  selector: 'club-vanue',
+  imports: [EmptyList, Icon, PageHeader, Picture, PromotionBanner, VenueMaps],
+  templateUrl: './vanue.html',
+  styleUrl: './vanue.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VanuePage {
+  /** The stack that holds the tab bar; a menu passes none. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly browser = inject(InAppBrowser);
+  private readonly firebase = inject(FirebaseService);
+  private readonly landingMenu = inject(LandingMenu);
+  private readonly navigation = inject(Navigation);
+  private readonly pictures = inject(LandingPicture);
+  private readonly promotions = inject(Promotions);
+  protected readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
+
+  protected readonly parentClub = liveRead(
+    () => this.parentClubKey && this.firebase.live<ParentClub>(parentClubPath(this.parentClubKey)),
+  );
+  private readonly deliveries = toObservable(this.parentClub).pipe(filter((club) => !!club));
+  /** Empty where the club has none. */
+  protected readonly landingImage = toSignal(
+    this.deliveries.pipe(switchMap((club) => this.pictures.of(club))),
+  );
+  protected readonly banner = toSignal(
+    defer(() => this.promotions.banner('home')).pipe(keepLast()),
+  );
+
+  protected readonly menu = liveRead(
+    () => this.parentClubKey && this.landingMenu.live(this.parentClubKey),
+  );
+  /** It opens whenever the club's entries arrive. */
+  protected readonly isMenuOpen = linkedSignal(() => this.menu() !== undefined);
+
+  constructor() {
+    this.deliveries
+      .pipe(delay(TIME_FOR_MENU), takeUntilDestroyed())
+      .subscribe(() => this.isMenuOpen.set(false));
+  }
+
+  protected openMenu(): void {
+    this.isMenuOpen.update((isOpen) => !isOpen);
+  }
+
+  protected gotoMenu(entry: LandingMenuEntry): void {
+    const page = entry.Component;
+    const address = webPageOf(entry);
+    if (!page) {
+      if (address) this.browser.open(address);
+      return;
+    }
+    // On a page over the tabs nobody would see that another one is selected.
+    if (this.navigation.isInTab && this.navigation.selectTab(page)) return;
+    void (this.rootNavCtrl() ?? this.navigation).pushNamed(page);
+  }
+}
