@@ -485,7 +485,10 @@ export const pageRegistry = {
     segment: 'sendemail',
     load: () => import('../pages/coach/sendemail/sendemail.ts'),
   },
-  AboutUs: { segment: 'aboutus' },
+  AboutUs: {
+    segment: 'aboutus',
+    load: () => import('../pages/club/about-us/about-us.ts'),
+  },
   BusinessPage: { segment: 'business' },
   CoachDetails: {
     segment: 'coachdetails',

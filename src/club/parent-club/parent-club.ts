@@ -3,6 +3,14 @@ export interface ParentClub {
   ParentClubName?: string;
   ParentClubAppIconURL?: string;
   ParentClubAdminEmailID?: string;
+  /** What the club tells of itself, a paragraph each. */
+  AboutUs?: Record<string, { AboutUsLine?: string }>;
+  ContactPhone?: string;
+  /** With its "https://". */
+  Website?: string;
+  CorporateAddressFirstLine?: string;
+  CorporateAddressCity?: string;
+  CorporateAddressState?: string;
   /** Stands at the front of the order numbers. */
   ParentClubOrderNoPrefix?: string;
   /** How members pay with a childcare voucher. */

@@ -7,6 +7,7 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 /** The company that runs the platform for its clubs. */
 export interface PlatformCompany {
   CompanyName?: string;
+  WebsiteURL?: string;
   /** What parents read of the kids' app, where it isn't what every club says. */
   QVPlusRegistration?: {
     readonly HeaderMsg?: string;

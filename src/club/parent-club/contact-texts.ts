@@ -1,0 +1,17 @@
+import { text } from '../../services/cloud/read-record.ts';
+import type { ParentClub } from './parent-club.ts';
+
+/** The club's website as people say it, without "https://". */
+export function websiteText({ Website }: ParentClub): string {
+  const address = text(Website);
+  const [scheme = '', rest = ''] = address.split('://');
+  return ['http', 'https'].includes(scheme) ? rest : address;
+}
+
+/** "1 High Street, Reading, Berkshire"; without the county there are no commas. */
+export function corporateAddress(club: ParentClub): string {
+  const { CorporateAddressFirstLine, CorporateAddressCity, CorporateAddressState } = club;
+  return [CorporateAddressFirstLine, CorporateAddressCity, CorporateAddressState]
+    .filter(Boolean)
+    .join(CorporateAddressState ? ', ' : ' ');
+}

@@ -1,0 +1,70 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { AboutUs } from './about-us.ts';
+
+const club = {
+  AboutUs: { a: { AboutUsLine: 'We play.' }, b: { AboutUsLine: 'You too?' } },
+  ContactPhone: '0118 496 0200',
+  Website: 'https://www.qrn.example',
+  CorporateAddressCity: 'Reading',
+  TermUrl: 'https://www.qrn.example/terms',
+} satisfies ParentClub;
+
+let family: PayingFamily;
+let page: ComponentFixture<AboutUs>;
+let webPages: ShownPage[];
+
+const element = () => page.nativeElement as HTMLElement;
+const entries = () =>
+  [...element().querySelectorAll<HTMLElement>('.entries > *')].map((entry) =>
+    entry.textContent.trim(),
+  );
+
+async function tap(name: string): Promise<void> {
+  const buttons = [...element().querySelectorAll('button')];
+  buttons.find(({ textContent }) => textContent.trim() === name)!.click();
+  await settled(page);
+}
+
+async function open(record: ParentClub): Promise<void> {
+  webPages = [];
+  family = new PayingFamily();
+  family.database.records.write('ParentClub/Type2/pc', record as never);
+  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(webPages)] });
+  await family.signIn();
+  TestBed.inject(SharedServices).setParentclubKey('pc');
+  page = TestBed.createComponent(AboutUs);
+  await settled(page);
+}
+
+it('tells of the club and how to reach it', async () => {
+  await open(club);
+  expect([...element().querySelectorAll('main > p:not(.sub)')].map((p) => p.textContent)).toEqual([
+    'We play.',
+    'You too?',
+  ]);
+  expect(entries()).toEqual(['0118 496 0200', 'www.qrn.example', 'Reading', 'Terms & Conditions']);
+  await tap('www.qrn.example');
+  expect(webPages.map(({ address }) => address)).toEqual(['https://www.qrn.example']);
+});
+
+it('shows the terms in its own place', async () => {
+  await open(club);
+  await tap('Terms & Conditions');
+  expect(family.opened).toEqual([['back']]);
+  expect(webPages.map(({ address }) => address)).toEqual(['https://www.qrn.example/terms']);
+});
+
+it('leaves out what the club has not written, and stays when there are no terms', async () => {
+  await open({ ContactPhone: '' });
+  expect(entries()).toEqual(['Terms & Conditions']);
+  const toast = vi.spyOn(TestBed.inject(Overlays), 'toast');
+  await tap('Terms & Conditions');
+  expect(toast).toHaveBeenCalledOnce();
+  expect([family.opened, webPages]).toEqual([[], []]);
+});

@@ -1,0 +1,62 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { corporateAddress, websiteText } from '../../../club/parent-club/contact-texts.ts';
+import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
+import { Platform } from '../../../club/platform/platform-record.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { Telephone } from '../../../services/calls/telephone.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { records } from '../../../services/cloud/read-record.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Picture } from '../../../widgets/picture/picture.ts';
+
+/** What the club tells of itself, and how to reach it. */
+@Component({
+  selector: 'club-about-us',
+  imports: [EmptyList, Icon, PageHeader, Picture],
+  templateUrl: './about-us.html',
+  styleUrl: './about-us.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AboutUs {
+  private readonly browser = inject(InAppBrowser);
+  private readonly firebase = inject(FirebaseService);
+  private readonly overlays = inject(Overlays);
+  private readonly parentClubKey = inject(SharedServices).getParentclubKey();
+  private readonly platform = inject(Platform);
+  private readonly telephone = inject(Telephone);
+  private readonly goBack = injectWayBack();
+
+  protected readonly club = liveRead(() =>
+    this.firebase.live<ParentClub>(parentClubPath(this.parentClubKey)),
+  );
+  protected readonly company = liveRead(() => this.platform.company());
+  protected readonly paragraphs = computed(() =>
+    Object.values(records<{ AboutUsLine?: string }>(this.club()?.AboutUs)),
+  );
+  protected readonly website = computed(() => websiteText(this.club() ?? {}));
+  protected readonly address = computed(() => corporateAddress(this.club() ?? {}));
+  protected readonly currentYear = today().slice(0, 4);
+
+  protected callToMember(telephoneNumber: string): void {
+    this.telephone.call(`${telephoneNumber}`, "can't able to call");
+  }
+
+  protected openWebsite(): void {
+    this.browser.open(this.club()?.Website ?? '');
+  }
+
+  /** The terms take the place of this page. */
+  protected async gotoTermsAndCondition(): Promise<void> {
+    const address = this.club()?.TermUrl;
+    if (!address) return this.overlays.toast('The club has no terms here yet.', { kind: 'info' });
+    await this.goBack();
+    this.browser.open(address);
+  }
+}
