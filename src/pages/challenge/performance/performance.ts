@@ -33,7 +33,7 @@ type Part = 'Pending' | 'Challenges' | 'Leaderboard';
   providers: [GraphQLClient, ChallengeService, ChallengeLists],
   templateUrl: './performance.html',
   styles: `
-    .strip {
+    .card-strip {
       --in-sight: 1.9;
     }
   `,

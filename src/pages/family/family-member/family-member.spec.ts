@@ -55,7 +55,7 @@ it('shows the children with their age and their name in the kids app', async () 
   allowFailure('The login at the kids app is not known');
   const { element } = await open();
   vi.useRealTimers();
-  const cards = [...element.querySelectorAll('.strip li')].map((card) =>
+  const cards = [...element.querySelectorAll('.card-strip li')].map((card) =>
     card.textContent.replace(/\s+/g, ' ').trim(),
   );
   expect(cards).toEqual(['Leo Hartley', 'Mia Hartley8 YrsQV+ ID: 48213']);
