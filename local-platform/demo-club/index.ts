@@ -23,6 +23,7 @@ import { memberships } from './memberships.ts';
 import { news } from './news.ts';
 import { notices } from './notices.ts';
 import { clubRecords } from './parent-club.ts';
+import { partners } from './partners.ts';
 import { playerRecords } from './players.ts';
 import { promotions } from './promotions.ts';
 import { pushApps } from './push.ts';
@@ -78,6 +79,7 @@ const features: readonly Feature[] = [
   challenges,
   matches,
   helpDesk,
+  partners,
 ];
 
 /** The whole database of the demo club, with every date counted from today. */

@@ -489,7 +489,10 @@ export const pageRegistry = {
     segment: 'aboutus',
     load: () => import('../pages/club/about-us/about-us.ts'),
   },
-  BusinessPage: { segment: 'business' },
+  BusinessPage: {
+    segment: 'business',
+    load: () => import('../pages/club/business/business.ts'),
+  },
   CoachDetails: {
     segment: 'coachdetails',
     load: () => import('../pages/coach/coach-details/coach-details.ts'),
@@ -507,7 +510,10 @@ export const pageRegistry = {
     segment: 'location',
     load: () => import('../pages/club/location/location.ts'),
   },
-  PartnersPage: { segment: 'partners' },
+  PartnersPage: {
+    segment: 'partners',
+    load: () => import('../pages/club/partners/partners.ts'),
+  },
   ShowvideofromlistPage: { segment: 'showvideofromlist' },
   TeamMember: { segment: 'teammember' },
   VanuePage: {

@@ -1,0 +1,33 @@
+import {
+  businessesPath,
+  type Partner,
+  partnerPicturesPath,
+  partnersPath,
+} from '../../src/club/partner/partner.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, type DemoRecords } from './records.ts';
+
+const offer = '/assets/demo-club/members-offer.html';
+
+/** Who supports the club, and the shops around it. */
+export function partners(): DemoRecords {
+  const entry = (DisplayName: string, RedirectedURL?: string, IsActive = true) =>
+    ({ DisplayName, IsActive, ...(RedirectedURL && { RedirectedURL }) }) satisfies Partner;
+  const { parentClub } = demoKeys;
+  return {
+    [partnerPicturesPath(parentClub)]: listOf('PartnerPicture', [
+      { ImageUrl: '/assets/demo-club/partners.svg' },
+    ]),
+    [partnersPath(parentClub)]: listOf('Partner', [
+      entry('Racket & String', offer),
+      entry('Thames Valley Savings Bank', offer),
+      entry('The Friends of Park Lane'),
+      entry('Last year’s drinks supplier', offer, false),
+    ]),
+    [businessesPath(parentClub)]: listOf('Business', [
+      entry('Kaya’s Bakery', offer),
+      entry('Physiotherapy by the River: Wren Castellane and Partners', offer),
+      entry('Bike Repairs on Park Lane'),
+    ]),
+  };
+}

@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { filter, map, type Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { businessesPath, type Partner, partnerPicturesPath, partnersPath } from './partner.ts';
+
+@Injectable({ providedIn: 'root' })
+export class Partners {
+  private readonly firebase = inject(FirebaseService);
+
+  partners(parentClubKey: string): Observable<Listed<Partner>[]> {
+    return this.active(partnersPath(parentClubKey));
+  }
+
+  businesses(parentClubKey: string): Observable<Listed<Partner>[]> {
+    return this.active(businessesPath(parentClubKey));
+  }
+
+  /** The one above the names; without another one it stays. */
+  picture(parentClubKey: string): Observable<string | undefined> {
+    return this.firebase.getAll<{ ImageUrl?: string }>(partnerPicturesPath(parentClubKey)).pipe(
+      filter((pictures) => pictures.length > 0),
+      map(([first]) => first?.ImageUrl),
+    );
+  }
+
+  private active(path: string): Observable<Listed<Partner>[]> {
+    return this.firebase.getAllWithQuery<Partner>(path, {
+      orderByChild: 'IsActive',
+      equalTo: true,
+    });
+  }
+}
