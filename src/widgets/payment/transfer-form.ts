@@ -1,0 +1,56 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import type { Amount } from '../../club/money/money.ts';
+import type { ActivityKeys } from '../../club/payment/payment-setup.ts';
+import { type Form, injectForm, type Sent } from '../../services/forms/form.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
+import { BankAccount } from './bank-account.ts';
+import { OfflineForm } from './offline-form.ts';
+
+/** The club's account, and a message about the transfer: `<club-transfer-form [form]="form" … />`. */
+@Component({
+  selector: 'club-transfer-form',
+  imports: [BankAccount, OfflineForm],
+  template: `
+    <club-offline-form
+      [form]="form()"
+      [amount]="amount()"
+      [asStored]="asStored()"
+      (cancelled)="cancelled.emit()"
+    >
+      <club-bank-account [activity]="activity()" />
+    </club-offline-form>
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TransferForm {
+  /** Made by the page with `injectTransferForm`. */
+  readonly form = input.required<Form<{ message: string }>>();
+  readonly amount = input.required<Amount>();
+  /** Leaves the number of decimals as it is. */
+  readonly asStored = input(false, { transform: booleanAttribute });
+  readonly activity = input.required<ActivityKeys | undefined>();
+  readonly cancelled = output();
+}
+
+/** Notes the transfer once the member is sure. */
+export function injectTransferForm(
+  question: string,
+  note: (message: string) => Promise<unknown>,
+): Form<{ message: string }> {
+  const overlays = inject(Overlays);
+  return injectForm({
+    start: () => ({ message: '' }),
+    send: async ({ message }): Promise<Sent<'message'>> => {
+      if (!(await overlays.confirm('BACS Pay', question))) return false;
+      await note(message);
+    },
+  });
+}
