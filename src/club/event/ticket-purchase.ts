@@ -1,13 +1,16 @@
 import { inject, Injectable } from '@angular/core';
+import { filter } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';
 import { type SignedInPerson, SignedInMember } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
+import type { Payable } from '../payment/payable.ts';
 import { ServicePayment } from '../payment/service-payment.ts';
 import { isBookingOver } from './booking-window.ts';
-import { eventsPath } from './event-record.ts';
+import { eventBookingsPath, eventsPath } from './event-record.ts';
 import { chosenTickets, countsOf, type TicketedEvent } from './event-tickets.ts';
 import { ticketTypes } from './ticket-types.ts';
 
@@ -23,6 +26,7 @@ export interface TicketOrder {
 @Injectable()
 export class TicketPurchase {
   private readonly currency = inject(ClubCurrency).current;
+  private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person;
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestEvents);
@@ -37,7 +41,9 @@ export class TicketPurchase {
     const request = bookingRequest(order, member, currency);
     if (request.source === 'test') {
       const failure = 'Something went wrong, Please try again';
-      return this.payment.byCard(() => this.nest.checkout(request), [], failure);
+      const payable = await this.payable(order.event, member);
+      if (payable) await this.payment.byCard(() => this.nest.checkout(request), [payable], failure);
+      return;
     }
     await this.payment.withoutCard(() => this.nest.bookFree(request), {
       success: 'Payment is successful',
@@ -45,6 +51,19 @@ export class TicketPurchase {
       failure: 'There is some problem, Please try again',
       isFree: true,
     });
+  }
+
+  /** The next booking of the event: another one after each payment. None when the club doesn't answer. */
+  private async payable(
+    { ParentClubKey, Key, EventName }: TicketedEvent,
+    { memberKey }: SignedInPerson,
+  ): Promise<Payable | undefined> {
+    const path = eventBookingsPath({ parentClubKey: ParentClubKey, eventKey: Key, memberKey });
+    const bookings = await this.present.readOne<object>(path);
+    if (bookings === undefined) return undefined;
+    const count = countOf(bookings);
+    const arrival = this.firebase.live<object>(path).pipe(filter((now) => countOf(now) > count));
+    return { path: `${path}/${count}`, name: EventName, arrival };
   }
 
   /** The page can be hours old. If the event has changed, the member has been told, and begins anew. */
@@ -65,6 +84,10 @@ export class TicketPurchase {
     await this.navigation.reset();
     return false;
   }
+}
+
+function countOf(bookings: object | null): number {
+  return Object.keys(bookings ?? {}).length;
 }
 
 /** No card can be charged nothing: what has come down to that is booked as a free event is. */

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { exhaustMap, filter, timer } from 'rxjs';
 import { GraphQLClient, graphQLRefusal } from '../../services/web/graphql-client.ts';
 import {
   type KidsAppLogin,
@@ -10,6 +11,7 @@ import {
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { RequestRefused } from '../../services/web/web-requests.ts';
 import type { HouseholdChild } from '../member/household.ts';
+import type { Payable } from '../payment/payable.ts';
 
 const REGISTER = `
   mutation register($userDetails: AuthRegister!) {
@@ -102,6 +104,15 @@ export class KidsAccounts {
     await this.nest.subscribe(request).catch((failure: unknown) => {
       console.error('The free subscription was not taken', failure);
     });
+  }
+
+  /** A child's subscription, which only the platform's answer shows. */
+  payable({ Key, FirstName }: HouseholdChild): Payable {
+    const arrival = timer(0, 1000).pipe(
+      exhaustMap(() => this.login(Key)),
+      filter((login) => !!login?.SubscriptionStatus),
+    );
+    return { path: `KidsApp/${Key}`, name: `QV Plus App (${FirstName})`, arrival };
   }
 
   /** Where a subscription is paid by card; the platform notes it then. */

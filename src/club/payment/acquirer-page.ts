@@ -51,7 +51,7 @@ export class AcquirerPage {
     if (!outcome) return false;
     const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
     if (isPaid) await whenPaid();
-    else if (isPaid === false) this.begun.notPaid(paysFor);
+    else if (isPaid === false) this.begun.forget(paysFor);
     await pause(1000);
     close();
     return true;

@@ -34,7 +34,7 @@ it('remembers what a card may have paid, also when the phone has ended the app',
 });
 
 it.each<{ when: string; end: (begun: BegunPayments) => void }>([
-  { when: 'the member has not paid', end: (begun) => begun.notPaid([january!]) },
+  { when: 'the member has not paid', end: (begun) => begun.forget([january!]) },
   { when: 'nobody has confirmed it for long', end: () => vi.advanceTimersByTime(10 * 60_000) },
 ])('forgets a payment when $when', async ({ end }) => {
   const begun = await restarted();

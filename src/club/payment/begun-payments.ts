@@ -60,8 +60,24 @@ export class BegunPayments {
     this.keep([...this.begun(), { nodes: payables.map(nodeOf), at, until: at + patience }]);
   }
 
-  /** They can be paid anew: the card page has said so, or the member has. */
-  notPaid(payables: readonly Payable[]): void {
+  /**
+   * For whoever is about to take money: whether the member wants that although a card payment may have
+   * gone through already.
+   */
+  async isMeantAgain(payables: readonly Payable[]): Promise<boolean> {
+    const begun = this.timeOf(payables);
+    if (!begun) return true;
+    const time = begun.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
+    const isMeant = await this.overlays.confirm(
+      'Pay again?',
+      `Your card payment of ${time} may have gone through. Do you want to pay again?`,
+    );
+    if (isMeant) this.forget(payables);
+    return isMeant;
+  }
+
+  /** Their outcome is known: the card page has said it, the club's records, or the member. */
+  forget(payables: readonly Payable[]): void {
     this.keep(this.begun().filter((one) => !paysAny(one, payables)));
   }
 
@@ -72,6 +88,7 @@ export class BegunPayments {
     const paid = first.arrival ?? this.arrivalInRecords(first);
     try {
       await firstValueFrom(paid.pipe(timeout(A_MOMENT)));
+      this.forget(payables);
     } catch {
       const text =
         'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';

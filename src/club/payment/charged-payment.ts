@@ -75,7 +75,7 @@ export class ChargedPayment {
       case 'taken':
         return this.record(charge);
       case 'refused':
-        this.begun.notPaid(paysFor);
+        this.begun.forget(paysFor);
         return { message: outcome.message || 'The card was not charged. Please try again.' };
       case 'unknown':
         tellPerhapsPaid(
@@ -94,7 +94,7 @@ export class ChargedPayment {
       { duration: Infinity, closeButton: true },
     );
     if (isRecorded) {
-      this.begun.notPaid(paysFor);
+      this.begun.forget(paysFor);
       this.overlays.toast('Payment is successful', { duration: 5000 });
     }
     tell();

@@ -27,6 +27,7 @@ export class HostedCheckout {
     page: 'stripe' | 'subscription' = 'stripe',
     failureText?: string,
   ): Promise<boolean> {
+    if (!(await this.begun.isMeantAgain(paysFor))) return false;
     const id = await this.overlays.during("Please wait don't press back or close button...", () =>
       this.sessionId(session, failureText),
     );

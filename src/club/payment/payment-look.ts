@@ -49,22 +49,9 @@ export class PaymentLook {
       return { payable, reason: reasonOf(duesOf(record ?? null, payable), record, payable) };
     });
     const closed = looked.filter(({ reason }) => reason !== undefined);
-    if (!closed.length) return (await this.isMeant(payables)) ? [] : undefined;
+    if (!closed.length) return (await this.begun.isMeantAgain(payables)) ? [] : undefined;
     const told = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
     this.overlays.toast(told.join(' '), { kind: 'info', duration: 8000, closeButton: true });
     return closed.map(({ payable }) => payable);
-  }
-
-  /** A card payment whose outcome nobody knows may have been begun on another page. */
-  private async isMeant(payables: readonly Payable[]): Promise<boolean> {
-    const begun = this.begun.timeOf(payables);
-    if (!begun) return true;
-    const time = begun.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
-    const isMeant = await this.overlays.confirm(
-      'Pay again?',
-      `Your card payment of ${time} may have gone through. Do you want to pay again?`,
-    );
-    if (isMeant) this.begun.notPaid(payables);
-    return isMeant;
   }
 }

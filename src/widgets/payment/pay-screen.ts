@@ -40,7 +40,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
           type="button"
           class="button second"
           [disabled]="isPaying()"
-          (click)="begun.notPaid(paysFor())"
+          (click)="begun.forget(paysFor())"
         >
           I have not paid
         </button>

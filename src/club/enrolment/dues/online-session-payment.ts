@@ -87,7 +87,7 @@ export class OnlineSessionPayment {
     const paysFor = this.dues.payables();
     const { outcome, close } = await this.gatewayPage.visit(address, paytmResult, paysFor);
     if (!outcome) return false;
-    if (outcome === 'failed') this.begun.notPaid(paysFor);
+    if (outcome === 'failed') this.begun.forget(paysFor);
     await (outcome === 'failed'
       ? pause(5000)
       : Promise.race([this.noteAndTell(paid, request).then(() => pause(1000)), pause(10_000)]));

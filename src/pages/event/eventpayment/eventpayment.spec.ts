@@ -66,6 +66,11 @@ async function enter(code: string): Promise<void> {
   await settled(page);
 }
 
+/** The platform notes the booking. */
+function payArrives(): void {
+  club.database.records.write('Events/Admin/pc/quiz/Member/sam/one', { AmountPaid: '100.00' });
+}
+
 beforeEach(async () => {
   club = new PayingFamily();
   [pages, answer] = [[], true];
@@ -109,8 +114,27 @@ it('pays what is left after discount and coupon on the card page', async () => {
     'selectedEvent[TicketType][0][Categories][0][TicketCount]': '2',
   });
   expect(club.opened).toEqual([]);
+  payArrives();
   pages[0]!.close();
   await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
+});
+
+it.each([
+  { first: 'has arrived', hasArrived: true, questions: 2 },
+  { first: 'may still arrive', hasArrived: false, questions: 3 },
+])('asks $questions questions for two payments when the first $first', async (row) => {
+  await open({}, { status: 200, data: { sessionId: '7' } });
+  const question = vi.mocked(TestBed.inject(Overlays).confirm);
+  foot().click();
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  if (row.hasArrived) payArrives();
+  pages[0]!.close();
+  await vi.waitFor(() => expect(club.opened).toHaveLength(1));
+  await settled(page);
+  foot().click();
+  await vi.waitFor(() => expect(pages).toHaveLength(2));
+  expect(question).toHaveBeenCalledTimes(row.questions);
+  payArrives();
 });
 
 it('takes no tap before the earlier bookings are known, and no coupon without them', async () => {

@@ -1,8 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { of } from 'rxjs';
+import { BegunPayments } from '../../../club/payment/begun-payments.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
@@ -51,15 +53,28 @@ async function pay(): Promise<void> {
   await settled(page);
 }
 
-it('opens the card page, and begins anew when the parent has closed it', async () => {
-  await open(monthly, { [subscribe]: { status: 0, data: { sessionId: 'session' } } });
+it('opens the card page, begins anew when the parent has closed it, and asks before a second one', async () => {
+  const login = { UserId: 'aelHtrSm', SubscriptionStatus: null as object | null };
+  await open(monthly, {
+    [status]: login,
+    [subscribe]: { status: 0, data: { sessionId: 'session' } },
+  });
   const [year, month, day] = today().split('-');
   expect(rows()).toEqual(['Monthly', '£25.00', `${day}-${month}-${year}`]);
   expect(foot()).toContain('note £25 will be deducted every month');
   await pay();
   const body = { memberKey: 'sam', SetupOptions: 1, childKey: 'mia' };
-  expect(sent.slice(1)).toEqual([{ endpoint: subscribe, body }]);
+  expect(sent[1]).toEqual({ endpoint: subscribe, body });
   expect([shown, family.opened]).toEqual([['/card-payment/#/stripe/session'], [['reset']]]);
+
+  const question = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
+  await pay();
+  expect([question.mock.calls.length, shown.length]).toEqual([1, 1]);
+
+  login.SubscriptionStatus = { Amount: 25 };
+  const payment = { path: 'KidsApp/mia', name: 'Mia' };
+  const begun = TestBed.inject(BegunPayments);
+  await vi.waitFor(() => expect(begun.timeOf([payment])).toBeUndefined());
 });
 
 it('stays when there is no card page to open', async () => {

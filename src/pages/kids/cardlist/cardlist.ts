@@ -42,8 +42,9 @@ export class CardlistPage {
     const type = this.selectedSubscriptionType();
     if (!child || !parent || !type) return;
     if (await this.isSubscribed(child)) return;
-    const isOver = await this.checkout.pay(() =>
-      this.accounts.checkout(child.Key, parent.$key, type.value),
+    const isOver = await this.checkout.pay(
+      () => this.accounts.checkout(child.Key, parent.$key, type.value),
+      [this.accounts.payable(child)],
     );
     if (isOver) await this.navigation.reset();
   });
