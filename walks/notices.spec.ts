@@ -24,6 +24,17 @@ walk('the bell counts what the member has not seen, and leads to it', async ({ p
   await expect(page.getByRole('button', { name: 'Notifications', exact: true })).toBeVisible();
 });
 
+walk('a parent writes to the coach of a session, and keeps a copy', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Red' }).click();
+  await page.getByRole('button', { name: 'Notify the club' }).click();
+  await page.getByLabel('To Ben Okoro').fill('Mia comes ten minutes late today.');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('Notification sent successfully')).toBeVisible();
+  await page.getByRole('button', { name: /^Notifications, \d unread$/ }).click();
+  await expect(page.getByRole('listitem').first()).toContainText('Mia comes ten minutes late');
+});
+
 walk('an inbox of many notices can be read to its end', async ({ page }) => {
   const many = Array.from({ length: 100 }, (_, place) => ({
     ...writtenAt(),

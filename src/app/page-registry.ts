@@ -474,13 +474,22 @@ export const pageRegistry = {
   MembergroupchatconversationPage: { segment: 'membergroupchatconversation' },
   MembergroupchatinfoPage: { segment: 'membergroupchatinfo' },
   MembergroupchatPage: { segment: 'membergroupchat' },
-  MessageNotification: { segment: 'messagenotification' },
-  NotificationCenter: { segment: 'notificationcenter' },
+  MessageNotification: {
+    segment: 'messagenotification',
+    load: () => import('../pages/notice/message-notification/message-notification.ts'),
+  },
+  NotificationCenter: {
+    segment: 'notificationcenter',
+    load: () => import('../pages/notice/notification-center/notification-center.ts'),
+  },
   NotificationDetails: {
     segment: 'notificationdetails',
     load: () => import('../pages/notice/notification-details/notification-details.ts'),
   },
-  Notify: { segment: 'notify' },
+  Notify: {
+    segment: 'notify',
+    load: () => import('../pages/notice/notify/notify.ts'),
+  },
   Sendemail: {
     segment: 'sendemail',
     load: () => import('../pages/coach/sendemail/sendemail.ts'),

@@ -12,6 +12,9 @@ export interface MemberNotification extends NoticeTime {
   sendByRole?: string;
   /** What it is about, where the club's own programs say so. */
   SessionName?: string;
+  /** For whom it was, on the copy of what the member has written. */
+  Coach?: readonly { readonly Name: string; readonly Key: string }[];
+  Admin?: readonly { readonly Key: string }[];
 }
 
 /** Notices about events lie apart from all others. */

@@ -10,8 +10,20 @@ export interface ComposeNotification extends NoticeTime {
   Message: string;
   SendBy: string;
   Purpose: string;
-  sendByRole: string;
+  sendByRole?: string;
   Status: 'Unread';
+  /** Who has written it, if a member did. */
+  Member?: readonly {
+    readonly Name: string;
+    readonly Key: string;
+    readonly ClubKey: string;
+    readonly SignedUpType: 1;
+  }[];
+}
+
+/** Of a coach or of the administrators. */
+export function staffInboxPath(owner: string): string {
+  return `Notification/${owner}/Session/ComposeNotification`;
 }
 
 /** Whom a payment is told to, and in which words. It fills while the member chooses how to pay. */
@@ -79,7 +91,7 @@ export class StaffNotices {
     if (allowedNotice(setups, switches.administrators)) {
       sendTo.Admin.Messages.push(...lines.map(({ text }) => text));
       reads.push(
-        this.tokens(`ParentClub/${parentClubKey}`).pipe(
+        this.phonesOf(`ParentClub/${parentClubKey}`).pipe(
           tap((tokens) => {
             sendTo.Admin.Key = parentClubKey;
             sendTo.Admin.Tokens.push(...tokens);
@@ -91,7 +103,7 @@ export class StaffNotices {
       for (const { coachKey, text } of lines) {
         for (const Key of [coachKey].flat()) {
           reads.push(
-            this.tokens(`Coach/${parentClubKey}/${Key}`).pipe(
+            this.phonesOf(`Coach/${parentClubKey}/${Key}`).pipe(
               tap((Tokens) => sendTo.Coaches.push({ Key, Tokens, Messages: [text] })),
             ),
           );
@@ -103,7 +115,7 @@ export class StaffNotices {
 
   /** For what the administrators hear in any case. */
   tellAdministrators(parentClubKey: string, text: string, purpose: string): void {
-    this.tokens(`ParentClub/${parentClubKey}`).subscribe((Tokens) => {
+    this.phonesOf(`ParentClub/${parentClubKey}`).subscribe((Tokens) => {
       const Admin = { Key: parentClubKey, Tokens, Messages: [text] };
       this.send({ Admin, Coaches: [] }, parentClubKey, { purpose });
     });
@@ -142,7 +154,7 @@ export class StaffNotices {
       sendByRole: 'Member App',
       Status: 'Unread',
     };
-    this.firebase.saveReturningKey(`Notification/${inbox}/Session/ComposeNotification`, notice);
+    this.firebase.saveReturningKey(staffInboxPath(inbox), notice);
   }
 
   private show(text: string, tokens: readonly string[]): void {
@@ -159,7 +171,8 @@ export class StaffNotices {
     });
   }
 
-  private tokens(owner: string): Observable<string[]> {
+  /** The push tokens of somebody's devices, once; none when the club refuses the read. */
+  phonesOf(owner: string): Observable<string[]> {
     return this.firebase.getAll<{ DeviceToken: string }>(`DeviceToken/${owner}`).pipe(
       take(1),
       map((devices) => devices.map(({ DeviceToken }) => DeviceToken)),

@@ -98,8 +98,7 @@ export class SessionPlace {
 
   protected sendNotification(): void {
     void this.navigation.push('Notify', {
-      ...this.present(),
-      MemberDetails: this.contacts().member,
+      SelectedSession: this.place(),
       Page: 'NotifySessionDetails',
     });
   }

@@ -100,10 +100,6 @@ export class SchoolSessionPlace {
   protected sendNotification(): void {
     void this.navigation.push('Notify', {
       SelectedSession: this.place(),
-      sessionDetails: [],
-      AllSession: [],
-      SessionDetailsForMailPurpose: [],
-      MemberDetails: this.contacts().member,
       Page: 'NotifySessionDetails',
     });
   }

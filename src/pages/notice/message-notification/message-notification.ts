@@ -1,0 +1,21 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+
+/** Shows how a message would be written. Its buttons do nothing yet. */
+@Component({
+  selector: 'club-message-notification',
+  imports: [PageHeader, TextArea],
+  template: `
+    <club-page-header heading="Notification Message" />
+    <main>
+      <club-text-area label="Notification Message" />
+    </main>
+    <div class="foot">
+      <button type="button" class="button second">Cancel</button>
+      <button type="button" class="button">Send</button>
+    </div>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MessageNotification {}

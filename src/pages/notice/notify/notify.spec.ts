@@ -1,0 +1,151 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { clubSettings } from 'club-settings';
+import { inboxPath } from '../../../club/notice/member-notification.ts';
+import { staffInboxPath } from '../../../club/notice/staff-notices.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { Notify } from './notify.ts';
+
+const push = `POST ${clubSettings.production.nestURL}/pushnotification/publish`;
+const own = inboxPath({ parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' });
+const inboxes = {
+  own,
+  ben: staffInboxPath('Coach/pc/ben'),
+  ana: staffInboxPath('Coach/pc/ana'),
+  administrators: staffInboxPath('ParentClub/pc'),
+};
+
+const ben = { $key: 'ben', FirstName: 'Ben', LastName: 'Okoro' };
+const ana = { $key: 'ana', FirstName: 'Ana', LastName: 'Ruiz' };
+const place = { ParentClubKey: 'pc', CoachKey: 'ana' };
+const aboutPlace = { SelectedSession: place, Page: 'NotifySessionDetails' };
+
+let family: PayingFamily;
+let page: ComponentFixture<Notify>;
+let sent: readonly SentRequest[];
+
+beforeEach(async () => {
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.database.records.write('Coach/Type2/pc/ana', { FirstName: 'Ana', LastName: 'Ruiz' });
+  sent = answerRequests({ [push]: { status: 200 } });
+});
+
+async function open(parameters: object): Promise<void> {
+  page = TestBed.createComponent(Notify);
+  for (const [name, value] of Object.entries(parameters)) {
+    page.componentRef.setInput(name, value);
+  }
+  await settled(page);
+}
+
+async function write(text: string): Promise<void> {
+  textarea().value = text;
+  textarea().dispatchEvent(new Event('input'));
+  for (let taps = 0; taps < 2; taps++)
+    element().querySelector<HTMLElement>('.button:not(.second)')!.click();
+  await settled(page);
+}
+
+const element = () => page.nativeElement as HTMLElement;
+const textarea = () => element().querySelector('textarea')!;
+const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+const notices = (inbox: string) => Object.values(family.read(inbox) ?? {}) as object[];
+const filled = () =>
+  Object.entries(inboxes)
+    .filter(([, path]) => notices(path).length)
+    .map(([who]) => who);
+
+it.each([
+  {
+    to: 'a coach with a phone',
+    parameters: { coachInformation: ben },
+    get: ['own', 'ben'],
+    pushes: 1,
+  },
+  {
+    to: 'a coach without one',
+    parameters: { coachInformation: ana },
+    get: ['own', 'ana'],
+    pushes: 0,
+  },
+  {
+    to: 'the coach of a place',
+    parameters: aboutPlace,
+    get: ['own', 'ana', 'administrators'],
+    pushes: 1,
+  },
+])(
+  'reaches $get and is pushed $pushes times when written to $to',
+  async ({ parameters, get, pushes }) => {
+    await open(parameters);
+    await write('Mia comes\nlater');
+    expect(filled()).toEqual(get);
+    expect(sent.map(({ body }) => body)).toEqual(
+      Array.from({ length: pushes }, () => ({
+        parentClubKey: 'pc',
+        memberKey: 'blank',
+        messegeHeader: 'string',
+        messegeBody: 'Mia comes\nlater',
+        sentTo: 'admin',
+      })),
+    );
+    expect([toasts(), family.opened]).toEqual([['Notification sent successfully'], [['back']]]);
+  },
+);
+
+it('is the same for all, with a copy that says for whom it was', async () => {
+  await open(aboutPlace);
+  await write('');
+  const notice = {
+    CreatedTime: expect.stringMatching(
+      /^\w{3} \w{3} \d\d \d{4} \d\d:\d\d:\d\d GMT[+-]\d{4} \(.+\)$/,
+    ),
+    ComposeOn: expect.stringMatching(/^\d{4}-[1-9]\d?-[1-9]\d?$/),
+    Message: '',
+    Purpose: '',
+    SendBy: 'Member',
+    Status: 'Unread',
+  };
+  const received = {
+    ...notice,
+    Member: { 0: { Name: 'Sam Hartley', Key: 'sam', ClubKey: 'riverside', SignedUpType: 1 } },
+  };
+  expect(notices(inboxes.ana)).toEqual([received]);
+  expect(notices(inboxes.administrators)).toEqual([received]);
+  expect(notices(own)).toEqual([
+    { ...notice, Coach: { 0: { Name: 'Ana Ruiz', Key: 'ana' } }, Admin: { 0: { Key: 'pc' } } },
+  ]);
+});
+
+it('reaches nobody when the club refuses a part of it, and keeps the text', async () => {
+  allowFailure('A write was refused');
+  family.database.refusedWrites = [inboxes.administrators];
+  await open(aboutPlace);
+  await write('Mia comes later');
+  expect([filled(), sent, family.opened]).toEqual([[], [], []]);
+  expect(toasts()).toEqual(['The notification could not be sent. Please try again.']);
+  expect(textarea().value).toBe('Mia comes later');
+});
+
+it.each([
+  {
+    when: 'the club has no such coach',
+    parameters: { ...aboutPlace, SelectedSession: { ...place, CoachKey: 'eve' } },
+  },
+  { when: 'the coach has no key', parameters: { coachInformation: { FirstName: 'Ben' } } },
+  { when: 'no place was handed on', parameters: { Page: 'NotifySessionDetails' } },
+])('writes nothing when $when', async ({ parameters }) => {
+  await open(parameters);
+  await write('Mia comes later');
+  expect([filled(), sent, family.opened]).toEqual([[], [], []]);
+  expect(toasts()).toEqual(['The coach is not known yet. Please try again.']);
+});
+
+it('says what to do when it was opened without a coach', async () => {
+  await open({});
+  expect(element().textContent).toContain('No coach chosen');
+});

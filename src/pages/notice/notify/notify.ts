@@ -1,0 +1,100 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+} from '@angular/core';
+import { map } from 'rxjs';
+import type { Coach } from '../../../club/coach/coach-record.ts';
+import { Coaches } from '../../../club/coach/coaches.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { WrittenNotices } from '../../../club/notice/written-notices.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { FormFoot } from '../../../widgets/form/form-foot.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+
+/** A notice to a coach; about a place in a session, to the club's administrators too. */
+@Component({
+  selector: 'club-notify',
+  imports: [ClubForm, EmptyList, FormFoot, Icon, PageFooter, PageHeader, TextArea],
+  template: `
+    <club-page-header heading="Notification">
+      <button type="button" class="icon-button" aria-label="Notifications">
+        <club-icon name="bell" />
+      </button>
+    </club-page-header>
+    @if (isAboutPlace() || coachInformation()) {
+      <form [clubForm]="form">
+        <main>
+          <club-text-area
+            [label]="coach()?.name ? 'To ' + coach()?.name : 'Message'"
+            placeholder="Type a message here..."
+            [lines]="10"
+            [entry]="form.entries.text"
+          />
+        </main>
+        <club-form-foot send="Send" (cancelled)="goBack()" />
+      </form>
+    } @else {
+      <main>
+        <club-empty-list heading="No coach chosen" icon="chat">
+          Open a coach or one of your sessions to write to them.
+        </club-empty-list>
+      </main>
+    }
+    <club-page-footer page="Notify" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Notify {
+  readonly coachInformation = input<Partial<Listed<Coach>>>();
+  /** The member's place. */
+  readonly SelectedSession = input<{ readonly ParentClubKey: string; readonly CoachKey: string }>();
+  /** "NotifySessionDetails" for a notice about the place. */
+  readonly Page = input<string>();
+
+  private readonly coaches = inject(Coaches);
+  private readonly member = inject(SignedInMember).person();
+  private readonly notices = inject(WrittenNotices);
+  private readonly overlays = inject(Overlays);
+  private readonly page = inject(DestroyRef);
+  protected readonly goBack = injectWayBack();
+
+  protected readonly isAboutPlace = computed(() => this.Page() === 'NotifySessionDetails');
+  private readonly coachOfPlace = liveRead(() => {
+    const { ParentClubKey, CoachKey } = (this.isAboutPlace() && this.SelectedSession()) || {};
+    if (!ParentClubKey || !CoachKey) return undefined;
+    return this.coaches
+      .contact(ParentClubKey, CoachKey)
+      .pipe(map((coach) => coach && { ...coach, $key: CoachKey }));
+  });
+  protected readonly coach = computed(() => {
+    const coach = this.isAboutPlace() ? this.coachOfPlace() : this.coachInformation();
+    return coach?.$key ? { key: coach.$key, name: fullName(coach) } : undefined;
+  });
+
+  protected readonly form = injectForm({
+    start: () => ({ text: '' }),
+    send: async ({ text }) => {
+      const [member, coach] = [this.member, this.coach()];
+      if (!member || !coach) return { message: 'The coach is not known yet. Please try again.' };
+      const isForAdministrators = this.isAboutPlace();
+      if (!(await this.notices.send(member, { text, coach, isForAdministrators }))) return false;
+      this.overlays.toast('Notification sent successfully', { duration: 3000 });
+      if (!this.page.destroyed) await this.goBack();
+      return undefined;
+    },
+  });
+}
