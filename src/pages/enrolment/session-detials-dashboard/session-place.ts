@@ -23,13 +23,14 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { PlaceContact } from '../../../widgets/place-summary/place-contact.ts';
 import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
 import { Installments } from './installments.ts';
 import { MonthlyCard } from './monthly-card.ts';
 
 @Component({
   selector: 'club-session-place',
-  imports: [Amount, Icon, Installments, MonthlyCard, PlaceSummary],
+  imports: [Amount, Icon, Installments, MonthlyCard, PlaceContact, PlaceSummary],
   providers: [SessionWithdrawal, Withdrawal],
   templateUrl: './session-place.html',
   styles: ':host { display: contents; }',

@@ -13,8 +13,8 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
+import { ReadMore } from '../../../widgets/read-more/read-more.ts';
 import { EventDocuments } from './event-documents.ts';
-import { ReadMore } from './read-more.ts';
 
 /** One event in full, with the way to its tickets. */
 @Component({

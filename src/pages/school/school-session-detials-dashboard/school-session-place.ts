@@ -24,6 +24,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { PlaceContact } from '../../../widgets/place-summary/place-contact.ts';
 import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
 
 export interface Payer {
@@ -33,18 +34,12 @@ export interface Payer {
 
 @Component({
   selector: 'club-school-session-place',
-  imports: [Amount, Icon, PlaceSummary],
+  imports: [Amount, Icon, PlaceContact, PlaceSummary],
   providers: [SchoolWithdrawal, Withdrawal],
   templateUrl: './school-session-place.html',
   styles: `
     :host {
       display: contents;
-    }
-
-    .contact {
-      display: grid;
-      gap: 12px;
-      justify-items: stretch;
     }
 
     /* A whole sentence has no room beside its name. */

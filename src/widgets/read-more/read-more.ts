@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
 
-/** So long that two lines don't hold it. */
+/** Letters that two lines can't hold. */
 const LONG = 120;
 
 /** A text with markup, of which the first two lines show until the member wants to read on. */
@@ -41,5 +41,5 @@ export class ReadMore {
   readonly text = input.required<string>();
 
   protected readonly isWhole = signal(false);
-  protected readonly isLong = computed(() => this.text().length > LONG);
+  protected readonly isLong = computed(() => this.text().replace(/<[^>]*>/g, '').length > LONG);
 }
