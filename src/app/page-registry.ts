@@ -447,10 +447,19 @@ export const pageRegistry = {
     segment: 'challengedets',
     load: () => import('../pages/challenge/challengedets/challengedets.ts'),
   },
-  CreatematchPage: { segment: 'creatematch' },
-  MatchdetailsPage: { segment: 'matchdetails' },
+  CreatematchPage: {
+    segment: 'creatematch',
+    load: () => import('../pages/match/creatematch/creatematch.ts'),
+  },
+  MatchdetailsPage: {
+    segment: 'matchdetails',
+    load: () => import('../pages/match/matchdetails/matchdetails.ts'),
+  },
   MatchhistoryPage: { segment: 'matchhistory' },
-  MatchinviteplayersPage: { segment: 'matchinviteplayers' },
+  MatchinviteplayersPage: {
+    segment: 'matchinviteplayers',
+    load: () => import('../pages/match/matchinviteplayers/matchinviteplayers.ts'),
+  },
   MatchladderPage: { segment: 'matchladder' },
   MatchPage: { segment: 'match' },
   MatchtabsPage: { segment: 'matchtabs' },
@@ -458,7 +467,10 @@ export const pageRegistry = {
     segment: 'performance',
     load: () => import('../pages/challenge/performance/performance.ts'),
   },
-  PublishresultPage: { segment: 'publishresult' },
+  PublishresultPage: {
+    segment: 'publishresult',
+    load: () => import('../pages/match/publishresult/publishresult.ts'),
+  },
   ComposePage: {
     segment: 'compose',
     load: () => import('../pages/help/compose/compose.ts'),
@@ -524,10 +536,7 @@ export const pageRegistry = {
     load: () => import('../pages/club/partners/partners.ts'),
   },
   ShowvideofromlistPage: { segment: 'showvideofromlist' },
-  TeamMember: {
-    segment: 'teammember',
-    load: () => import('../pages/sessions/team-member/team-member.ts'),
-  },
+  TeamMember: { segment: 'teammember' },
   VanuePage: {
     segment: 'vanue',
     load: () => import('../pages/club/vanue/vanue.ts'),

@@ -1,3 +1,5 @@
+import { in12Hours } from '../../services/calendar/clock-time.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
 import type { MatchResult, MatchTeam } from '../../services/web/match-records.ts';
 
 /** A team with what a published result says of it. */
@@ -60,4 +62,11 @@ export function storedComment(comment: string): string {
 /** A stored comment as it was written. */
 export function commentText(stored: string | null | undefined): string {
   return (stored ?? '').replace(/\\n|\r\n?|\n/g, (found) => (found === '\n' ? ' ' : '\n'));
+}
+
+/** "05 Mar 2027, 06:30 PM" by the phone's clock; empty where nobody knows when it was published. */
+export function publishedAt({ CreatedAt }: MatchResult): string {
+  const moment = new Date(Number(CreatedAt || NaN));
+  const day = dateText(moment.getTime(), 'DD MMM YYYY');
+  return day ? `${day}, ${in12Hours(moment.toTimeString().slice(0, 5))}` : '';
 }

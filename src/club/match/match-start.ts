@@ -1,3 +1,4 @@
+import { type CalendarDay, calendarDay, dateParts } from '../../services/calendar/calendar-day.ts';
 import { in12Hours } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
@@ -20,10 +21,27 @@ export function startText(start: Start): string {
   return [startDay(start), startTime(start)].filter(Boolean).join(', ');
 }
 
+/** The last day on which a match can be arranged: in ten years, for a leap day the day before it. */
+export function latestStart(from: CalendarDay): CalendarDay {
+  const { year, month, day } = dateParts(from);
+  const later = `${year + 10}-${month}`;
+  return calendarDay(`${later}-${day}`) ?? calendarDay(`${later}-${day - 1}`)!;
+}
+
+/** Whether the match has begun, if only this minute. One whose start can't be read has. */
+export function hasBegun(start: Start, now = Date.now()): boolean {
+  return !(moment(start) > now);
+}
+
 /** Matches that start at once keep their order, and those without a start come last. */
 export function latestFirst<Match extends Pick<MatchRecord, 'MatchStartDate'>>(
   matches: readonly Match[],
 ): Match[] {
-  const start = ({ MatchStartDate }: Match) => Date.parse(MatchStartDate?.replace(' ', 'T') ?? '');
-  return [...matches].sort((one, other) => (start(other) || 0) - (start(one) || 0));
+  const start = ({ MatchStartDate }: Match) => moment(MatchStartDate) || 0;
+  return [...matches].sort((one, other) => start(other) - start(one));
+}
+
+/** On the clock of the phone. */
+function moment(start: Start): number {
+  return Date.parse(start?.replace(' ', 'T') ?? '');
 }

@@ -62,10 +62,6 @@ export interface MemberSchoolSession extends Dues {
   IsActive?: boolean;
 }
 
-export function schoolSessionPath({ ParentClubKey, $key }: Omit<SchoolSessionKeys, 'CoachKey'>) {
-  return `SchoolSession/${ParentClubKey}/${$key}`;
-}
-
 /** Like a place in a session of a venue, this one stands three times. */
 export function schoolCopyPaths(
   session: SchoolSessionKeys,
@@ -74,7 +70,7 @@ export function schoolCopyPaths(
   const { ParentClubKey, CoachKey, $key } = session;
   const place = `SchoolSession/${$key}`;
   return {
-    session: `${schoolSessionPath(session)}/Member/${holder.memberKey}`,
+    session: `SchoolSession/${ParentClubKey}/${$key}/Member/${holder.memberKey}`,
     coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/${place}/Member/${holder.memberKey}`,
     member: `${holderPath(holder)}/${place}`,
   };

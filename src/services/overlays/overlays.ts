@@ -9,11 +9,16 @@ const PATIENCE = 10_000;
 /** A question that has just opened takes no taps for so long: they were for what opened it. */
 const SECOND_TAP = 300;
 
+export interface Answer<Choice> {
+  readonly text: string;
+  readonly choice: Choice;
+}
+
 export interface Question<Choice> {
   readonly title: string;
-  readonly message: string;
+  readonly message?: string;
   /** From left to right; the last one is what most members want. */
-  readonly answers: readonly { readonly text: string; readonly choice: Choice }[];
+  readonly answers: readonly Answer<Choice>[];
   /** Whether the last answer takes something away: it is not in the friendly colour then. */
   readonly removes?: boolean;
   /** Only an answer closes it, no tap beside it and no back button. */
@@ -27,7 +32,7 @@ export interface Question<Choice> {
 export class Overlays {
   private readonly injector = inject(Injector);
   private readonly loaders = new Loaders();
-  /** The questions that are open, by their message. */
+  /** The questions that are open, by their words. */
   private readonly asked = new Set<string>();
   /** How much work runs that nobody may leave. */
   private binding = 0;
@@ -114,9 +119,29 @@ export class Overlays {
    * on what asks a question doesn't ask it again, and gives none.
    */
   async choose<Choice>(question: Question<Choice>): Promise<Choice | undefined> {
-    const { title, message, answers, removes, mustAnswer, withdrawn } = question;
-    if (withdrawn?.aborted || this.asked.has(message)) return undefined;
-    this.asked.add(message);
+    const { button } = await this.ask(question);
+    return question.answers[button]?.choice;
+  }
+
+  /** Gives the one of several that the member has picked; none after "Cancel". */
+  async pick<Choice>(
+    title: string,
+    options: readonly Answer<Choice>[],
+  ): Promise<Choice | undefined> {
+    const answers = ['Cancel', 'OK'].map((text) => ({ text, choice: text }));
+    const { button, picked } = await this.ask({ title, answers }, options);
+    return button === 1 && picked !== undefined ? options[picked]?.choice : undefined;
+  }
+
+  /** Gives the places of the button that was tapped and of the option that was picked. */
+  private async ask(
+    question: Question<unknown>,
+    options: readonly Answer<unknown>[] = [],
+  ): Promise<{ readonly button: number; readonly picked?: number }> {
+    const { title, message = '', answers, removes, mustAnswer, withdrawn } = question;
+    const words = `${title} ${message}`;
+    if (withdrawn?.aborted || this.asked.has(words)) return { button: NaN };
+    this.asked.add(words);
     const loadersReturn = this.loaders.makeWay();
     try {
       const { AlertController } = await import('@ionic/angular/alert-controller');
@@ -125,6 +150,7 @@ export class Overlays {
         message,
         cssClass: `question too-early ${removes ? 'removal' : ''}`,
         backdropDismiss: !mustAnswer,
+        inputs: options.map(({ text }, place) => ({ type: 'radio', label: text, value: place })),
         buttons: answers.map(({ text }, place) => ({ text, role: `${place}` })),
       });
       // Asked after the dismissal, this would never resolve.
@@ -134,10 +160,10 @@ export class Overlays {
       const withdraw = () => void alert.dismiss();
       if (withdrawn?.aborted) withdraw();
       withdrawn?.addEventListener('abort', withdraw, { once: true });
-      const { role } = await answered;
-      return answers[Number(role)]?.choice;
+      const { role, data } = await answered;
+      return { button: Number(role), picked: (data as { values?: number } | undefined)?.values };
     } finally {
-      this.asked.delete(message);
+      this.asked.delete(words);
       loadersReturn();
     }
   }

@@ -30,6 +30,8 @@ import { Icon } from '../icon/icon.ts';
 })
 export class Calendar {
   readonly day = input<CalendarDay>();
+  /** The last day that can be chosen, if there is one. */
+  readonly latest = input<CalendarDay>();
   readonly chosen = output<CalendarDay>();
 
   private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
@@ -47,9 +49,14 @@ export class Calendar {
   /** The days of the month, and in which column the first of them stands. */
   protected readonly days = computed(() => {
     const [first, next] = [this.first(), monthFrom(this.first(), 1)];
-    const days: { day: CalendarDay; number: number; name: string }[] = [];
+    const days: { day: CalendarDay; number: number; name: string; isTooLate: boolean }[] = [];
     for (let day = first; day < next; day = addDays(day, 1)) {
-      days.push({ day, number: dateParts(day).day, name: dateText(day, 'dddd D MMM YYYY')! });
+      days.push({
+        day,
+        number: dateParts(day).day,
+        name: dateText(day, 'dddd D MMM YYYY')!,
+        isTooLate: day > (this.latest() ?? day),
+      });
     }
     return days;
   });

@@ -1,8 +1,11 @@
 import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
+import { Icon } from '../icon/icon.ts';
+import type { IconName } from '../icon/icons.ts';
 
 export interface Segment<Name> {
   readonly name: Name;
   readonly label: string;
+  readonly icon?: IconName;
 }
 
 /**
@@ -11,6 +14,7 @@ export interface Segment<Name> {
  */
 @Component({
   selector: 'club-segments',
+  imports: [Icon],
   template: `
     @for (segment of of(); track segment.name) {
       <button
@@ -19,6 +23,9 @@ export interface Segment<Name> {
         [attr.aria-pressed]="segment.name === shown()"
         (click)="show(segment.name)"
       >
+        @if (segment.icon; as icon) {
+          <club-icon [name]="icon" />
+        }
         {{ segment.label }}
       </button>
     }
@@ -34,6 +41,11 @@ export interface Segment<Name> {
 
     .chip {
       min-height: 44px;
+    }
+
+    club-icon {
+      width: 18px;
+      vertical-align: -4px;
     }
   `,
   host: { role: 'group', '[attr.aria-label]': 'label()' },

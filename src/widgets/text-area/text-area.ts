@@ -13,6 +13,7 @@ import type { Entry } from '../../services/forms/form.ts';
       <textarea
         #text
         [placeholder]="placeholder()"
+        [attr.maxlength]="longest()"
         [style.min-height.lh]="lines()"
         [value]="held()()"
         [attr.aria-invalid]="fault() ? true : null"
@@ -44,6 +45,8 @@ export class TextArea {
   readonly entry = input<Entry>();
   readonly label = input.required<string>();
   readonly placeholder = input('');
+  /** How many characters it takes; without it any number. */
+  readonly longest = input<number>();
   /** For how many lines there is room at first; it grows with the text. */
   readonly lines = input(4);
 

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { defer, map, type Observable, of, switchMap } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { records, text } from '../../services/cloud/read-record.ts';
+import { activitiesPath, type Activity } from '../venue/activity-record.ts';
+
+/** What a match can be of. */
+export interface MatchActivity {
+  readonly key: string;
+  readonly name: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class MatchActivities {
+  private readonly firebase = inject(FirebaseService);
+
+  /** All those of the club's first venue, wherever the match takes place. */
+  of(parentClubKey: string): Observable<readonly MatchActivity[]> {
+    return defer(() => this.firebase.keys(activitiesPath(parentClubKey, ''))).pipe(
+      switchMap((venues) => {
+        const [first] = venues.sort();
+        return first
+          ? this.firebase.live<Record<string, Activity>>(activitiesPath(parentClubKey, first))
+          : of(null);
+      }),
+      map((activities) =>
+        Object.entries(records<Activity>(activities)).map(([key, { ActivityName }]) => ({
+          key,
+          name: text(ActivityName),
+        })),
+      ),
+    );
+  }
+}

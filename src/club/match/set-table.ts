@@ -1,0 +1,45 @@
+/** The scores of the teams in each set, as they are typed. There is always one set. */
+export interface SetTable {
+  /** The winning team's place among the teams. */
+  readonly winner?: number;
+  readonly sets: number;
+  /** For each team as many as there are sets. */
+  readonly scores: readonly (readonly string[])[];
+}
+
+const MOST_SETS = 5;
+/** What a set is usually won with, and lost. */
+const [WON, LOST] = ['6', '0'];
+
+export function emptySetTable(teams: number): SetTable {
+  return { sets: 1, scores: Array.from({ length: teams }, () => [LOST]) };
+}
+
+/** A new winner has won every set, whatever was typed before. */
+export function withWinner(table: SetTable, winner: number): SetTable {
+  if (winner === table.winner) return table;
+  const scores = table.scores.map((sets, team) => sets.map(() => (team === winner ? WON : LOST)));
+  return { ...table, winner, scores };
+}
+
+export function withMoreSets({ winner, sets, scores }: SetTable): SetTable {
+  if (sets === MOST_SETS) return { winner, sets, scores };
+  const more = scores.map((typed, team) => [...typed, team === winner ? WON : LOST]);
+  return { winner, sets: sets + 1, scores: more };
+}
+
+export function withFewerSets(table: SetTable): SetTable {
+  if (table.sets === 1) return table;
+  const sets = table.sets - 1;
+  return { ...table, sets, scores: table.scores.map((typed) => typed.slice(0, sets)) };
+}
+
+export function withScore(table: SetTable, team: number, set: number, typed: string): SetTable {
+  return { ...table, scores: table.scores.with(team, table.scores[team]!.with(set, typed)) };
+}
+
+/** Those of the two teams that have played; nothing counts as 0. */
+export function playedScores({ scores }: SetTable): [number[], number[]] {
+  const [one = [], other = []] = scores.map((typed) => typed.map((score) => Number(score) || 0));
+  return [one, other];
+}

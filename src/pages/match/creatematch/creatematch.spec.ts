@@ -1,0 +1,137 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { CommonService } from '../../../services/common-service.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { CreatematchPage } from './creatematch.ts';
+
+const activities = { tennis: { ActivityName: 'Tennis' }, squash: { ActivityName: 'Squash' } };
+
+let family: PayingFamily;
+let page: ComponentFixture<CreatematchPage>;
+let element: HTMLElement;
+let answers: Record<string, unknown>;
+let asked: readonly GraphQLQuestion[];
+
+beforeEach(async () => {
+  answers = {
+    getAllClubVenues: [
+      { ClubKey: 'riverside', ClubName: 'Riverside' },
+      { ClubKey: 'park', ClubName: 'Park Lane' },
+    ],
+    saveMatchDeatils: { Id: 'match' },
+  };
+  asked = answerGraphQL(answers);
+  family = new PayingFamily();
+  family.database.records.write('Activity/pc', { a: activities, b: { golf: {} } });
+  TestBed.configureTestingModule({ providers: family.providers });
+  Object.assign(TestBed.inject(Navigation), {
+    selectTab: (name: string) => family.opened.push(['tab', name]) > 0,
+  });
+  await family.signIn();
+});
+
+async function open(): Promise<void> {
+  vi.useFakeTimers({ now: new Date(2028, 1, 29, 23, 59), toFake: ['Date'] });
+  page = TestBed.createComponent(CreatematchPage);
+  element = page.nativeElement as HTMLElement;
+  await settled(page);
+  vi.useRealTimers();
+}
+
+async function choose(label: string, value: string): Promise<void> {
+  const field = element.querySelector<HTMLSelectElement>(`[aria-label="${label}"]`)!;
+  field.value = value;
+  field.dispatchEvent(new Event(field instanceof HTMLSelectElement ? 'change' : 'input'));
+  await settled(page);
+}
+
+async function create(): Promise<void> {
+  element.querySelector<HTMLElement>('.foot button')!.click();
+  await settled(page);
+}
+
+const chosen = (label: string) =>
+  element.querySelector<HTMLSelectElement>(`[aria-label="${label}"]`)!.value;
+const sent = () =>
+  asked
+    .filter(({ field }) => field === 'saveMatchDeatils')
+    .map(({ variables }) => (variables as { matchInput: object }).matchInput);
+
+it('sends what the form begins with when nothing is chosen, and leads to the matches', async () => {
+  await open();
+  await create();
+  expect(sent()).toEqual([
+    {
+      ...{ ActivityKey: 'squash', MatchType: 0, GameType: 0, MatchTitle: '', MatchDetails: '' },
+      ...{ MatchVenueKey: 'riverside', MatchVenueName: 'Riverside', ParentClubKey: 'pc' },
+      ...{
+        MatchStartDate: '2028-02-29 09:00',
+        MatchVisibility: 0,
+        MatchStatus: 0,
+        MatchCreator: 1,
+      },
+      ...{ CreatedBy: 'sam', Hosts: { FirebaseKey: 'sam', RoleType: 1, UserType: 1 } },
+      ...{ MatchPaymentType: 0, MemberFees: 0, NonMemberFees: 0 },
+    },
+  ]);
+  expect(family.opened).toEqual([['back'], ['tab', 'MatchtabsPage']]);
+  expect(TestBed.inject(CommonService).category()).toBe('matchlist');
+});
+
+it('sends what was chosen, and keeps it when the server refuses', async () => {
+  allowFailure('The match was not created');
+  delete answers['saveMatchDeatils'];
+  await open();
+  await choose('Venue', 'park');
+  await choose('Match Type', '1');
+  await choose('Category', '3');
+  await choose('Activity', 'tennis');
+  await choose('Hour', '02');
+  await choose('Minute', '30');
+  await choose('AM or PM', 'PM');
+  await choose('Enter Match Title', 'Club night');
+  [...element.querySelectorAll('button')]
+    .find((one) => one.textContent.includes('Private'))!
+    .click();
+  await create();
+  expect(document.querySelector('.toast')!.textContent).toBe('Match creation failed');
+  await create();
+  expect(sent()[1]).toEqual(sent()[0]);
+  expect(sent()[0]).toMatchObject({
+    ...{ MatchVenueName: 'Park Lane', MatchType: 1, GameType: 3, ActivityKey: 'tennis' },
+    ...{ MatchStartDate: '2028-02-29 14:30', MatchTitle: 'Club night', MatchVisibility: 1 },
+  });
+  expect(family.opened).toEqual([]);
+});
+
+it('keeps the activity when the club changes something, and begins anew at the next visit', async () => {
+  await open();
+  await choose('Activity', 'tennis');
+  await choose('Venue', 'park');
+  await choose('Match Type', '1');
+  family.database.records.merge('Activity/pc/a/tennis', { PaymentSetup: 'new' });
+  await settled(page);
+  expect(chosen('Activity')).toBe('tennis');
+  const reads = family.database.openReads.length;
+  TestBed.inject(PageVisits).shownAgain(element);
+  await settled(page);
+  expect(['Activity', 'Venue', 'Match Type'].map(chosen)).toEqual(['squash', 'riverside', '1']);
+  expect(family.database.openReads).toHaveLength(reads);
+
+  await choose('Activity', 'tennis');
+  family.database.records.write('Activity/pc/a/tennis', null);
+  await settled(page);
+  expect(chosen('Activity')).toBe('squash');
+});
+
+it('sends empty texts for a club without venues and activities', async () => {
+  answers['getAllClubVenues'] = [];
+  family.database.records.write('Activity/pc', null);
+  await open();
+  await create();
+  expect(sent()).toMatchObject([{ ActivityKey: '', MatchVenueKey: '', MatchVenueName: '' }]);
+});

@@ -1,0 +1,135 @@
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { defer, scan, tap } from 'rxjs';
+import { MatchActivities } from '../../../club/match/match-activities.ts';
+import { gameTypes, matchTypes, visibility } from '../../../club/match/match-codes.ts';
+import { latestStart } from '../../../club/match/match-start.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { CommonService } from '../../../services/common-service.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { MatchService } from '../../../services/web/match-service.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
+import { Select } from '../../../widgets/select/select.ts';
+import { TextArea } from '../../../widgets/text-area/text-area.ts';
+import { DayField } from './day-field.ts';
+import { TimeField } from './time-field.ts';
+
+/** A member arranges a match and becomes its host. */
+@Component({
+  selector: 'club-creatematch',
+  imports: [ClubForm, DayField, Field, Icon, PageHeader, Segments, Select, TextArea, TimeField],
+  templateUrl: './creatematch.html',
+  styleUrl: './creatematch.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CreatematchPage {
+  private readonly allActivities = inject(MatchActivities);
+  private readonly common = inject(CommonService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly service = inject(MatchService);
+
+  /** Coming back from another page begins with the first venue and activity again. */
+  private readonly visit = toSignal(injectPageReturns().pipe(scan((before) => before + 1, 0)));
+
+  private readonly venues = liveRead(() => {
+    const { member } = this;
+    const ask = defer(() => this.service.venues(member!.parentClubKey));
+    const tellFailure = () => this.tell('Club venue fetch failed', 'error');
+    return (
+      member && this.overlays.whileReading('Please wait...', ask).pipe(tap({ error: tellFailure }))
+    );
+  });
+  protected readonly venueOptions = computed(() =>
+    (this.venues() ?? []).map(({ ClubKey, ClubName }) => ({ value: ClubKey, label: ClubName })),
+  );
+  private readonly venue = linkedSignal(() => this.venueOptions()[0]?.value ?? '');
+
+  private readonly activities = liveRead(
+    () => this.member && this.allActivities.of(this.member.parentClubKey),
+  );
+  protected readonly activityOptions = computed(() =>
+    (this.activities() ?? []).map(({ key, name }) => ({ value: key, label: name })),
+  );
+  /** The choice outlasts what the club changes meanwhile, as long as it is offered. */
+  private readonly activity = linkedSignal<
+    { readonly visit?: number; readonly offered: readonly string[] },
+    string
+  >({
+    source: () => ({
+      visit: this.visit(),
+      offered: this.activityOptions().map(({ value }) => value),
+    }),
+    computation: ({ visit, offered }, before) =>
+      before && visit === before.source.visit && offered.includes(before.value)
+        ? before.value
+        : (offered[0] ?? ''),
+  });
+
+  protected readonly types = choices(matchTypes);
+  protected readonly categories = choices(gameTypes);
+  protected readonly accesses = [
+    { name: 'public', label: 'Public', icon: 'website' },
+    { name: 'private', label: 'Private', icon: 'lock' },
+  ] as const;
+  protected readonly latest = latestStart(today());
+
+  protected readonly form = injectForm({
+    start: () => ({
+      venue: this.venue,
+      type: '0',
+      category: '0',
+      activity: this.activity,
+      day: today(),
+      time: '09:00',
+      access: 'public' as keyof typeof visibility,
+      title: '',
+      details: '',
+    }),
+    loader: 'Please wait...',
+    send: async (match) => {
+      if (!this.member) return false;
+      try {
+        await this.service.saveMatch(this.member, {
+          ActivityKey: match.activity,
+          MatchType: Number(match.type),
+          MatchVenueName:
+            this.venueOptions().find(({ value }) => value === match.venue)?.label ?? '',
+          MatchVenueKey: match.venue,
+          GameType: Number(match.category),
+          MatchTitle: match.title,
+          MatchStartDate: `${match.day} ${match.time}`,
+          MatchVisibility: visibility[match.access],
+          MatchDetails: match.details,
+        });
+      } catch (failure) {
+        console.error('The match was not created', failure);
+        return { message: 'Match creation failed' };
+      }
+      this.tell('Match created successfully', 'success');
+      await this.navigation.pop();
+      this.navigation.selectTab('MatchtabsPage');
+      this.common.updateCategory('matchlist');
+      return undefined;
+    },
+  });
+
+  private tell(text: string, kind: 'success' | 'error'): void {
+    this.overlays.toast(text, { kind, duration: 2500 });
+  }
+}
+
+/** By their codes. */
+function choices(names: readonly string[]) {
+  return names.map((label, code) => ({ value: `${code}`, label }));
+}

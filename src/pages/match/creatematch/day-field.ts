@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import type { Entry } from '../../../services/forms/form.ts';
+import { Calendar } from '../../../widgets/calendar/calendar.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** A day of a form, chosen from a calendar. */
+@Component({
+  selector: 'club-day-field',
+  imports: [Calendar, Icon],
+  template: `
+    <button type="button" class="field" (click)="calendar.open()">
+      <small>{{ label() }}</small>
+      <span>{{ text() }}</span>
+      <club-icon name="calendar" />
+    </button>
+    <club-calendar
+      #calendar
+      [day]="entry().value()"
+      [latest]="latest()"
+      (chosen)="entry().value.set($event)"
+    />
+  `,
+  styles: `
+    .field {
+      width: 100%;
+      text-align: start;
+      cursor: pointer;
+    }
+
+    span {
+      flex: 1;
+      padding-top: 0.95rem;
+      color: var(--ink);
+      font: 1rem/1.4 var(--font);
+    }
+
+    club-icon {
+      flex: none;
+      width: 20px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DayField {
+  readonly label = input.required<string>();
+  readonly entry = input.required<Entry<CalendarDay>>();
+  readonly latest = input<CalendarDay>();
+
+  protected readonly text = computed(() => dateText(this.entry().value(), 'DD MMM YYYY'));
+}

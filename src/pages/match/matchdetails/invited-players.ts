@@ -1,0 +1,93 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { invitationStatus, type InvitationStatus } from '../../../club/match/match-codes.ts';
+import { MatchInvitations } from '../../../club/match/match-invitations.ts';
+import { mayCancel, type MatchRole } from '../../../club/match/match-rights.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import type { InvitedParticipant, MatchRecord } from '../../../services/web/match-records.ts';
+import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Portrait } from '../../../widgets/portrait/portrait.ts';
+
+const colours: Readonly<Record<InvitationStatus, string>> = {
+  Pending: 'waiting',
+  Accepted: 'paid',
+  Rejected: 'due',
+};
+
+/** Everybody who was invited or has asked to join, and what came of it. */
+@Component({
+  selector: 'club-invited-players',
+  imports: [ActionSheet, EmptyList, Portrait],
+  template: `
+    <ul class="list history">
+      @for (invitation of invitations.all(); track invitation.Id) {
+        @let name = fullName(invitation.User ?? {});
+        @let status = statusOf(invitation);
+        <li>
+          <button
+            type="button"
+            class="card row"
+            [disabled]="!mayCancel(invitation)"
+            (click)="offer(invitation)"
+          >
+            <club-portrait [name]="name" />
+            <b class="who">{{ name }}</b>
+            <span [class]="colours[status]">{{ status }}</span>
+          </button>
+        </li>
+      }
+    </ul>
+    <club-empty-list [of]="invitations.answer" />
+    <club-action-sheet
+      heading="Do you want to cancel the invite?"
+      [actions]="answers"
+      (chosen)="cancel($event)"
+    />
+  `,
+  styles: `
+    .waiting {
+      color: var(--action);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InvitedPlayers {
+  readonly match = input.required<MatchRecord>();
+  /** What the member is to the match. */
+  readonly roles = input.required<readonly MatchRole[]>();
+
+  private readonly member = inject(SignedInMember).person();
+  private readonly sheet = viewChild.required<ActionSheet<'yes' | 'no'>>(ActionSheet);
+  protected readonly invitations = inject(MatchInvitations);
+
+  protected readonly tapped = signal<InvitedParticipant | undefined>(undefined);
+  protected readonly answers: readonly SheetAction<'yes' | 'no'>[] = [
+    { name: 'yes', text: 'Yes', icon: 'check' },
+    { name: 'no', text: 'No', icon: 'close' },
+  ];
+  protected readonly colours = colours;
+  protected readonly fullName = fullName;
+  protected readonly statusOf = invitationStatus;
+
+  protected mayCancel(invitation: InvitedParticipant): boolean {
+    return mayCancel(invitation, this.match(), this.member?.memberKey, this.roles());
+  }
+
+  protected offer(invitation: InvitedParticipant): void {
+    this.tapped.set(invitation);
+    this.sheet().open();
+  }
+
+  protected cancel(answer: 'yes' | 'no'): void {
+    const invitation = this.tapped();
+    if (answer === 'yes' && invitation) void this.invitations.cancel(invitation);
+  }
+}

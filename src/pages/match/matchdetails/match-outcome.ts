@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { type PlacedTeam, playersOf } from '../../../club/match/match-places.ts';
+import { commentText, publishedAt } from '../../../club/match/match-result.ts';
+import { fullName } from '../../../club/member/full-name.ts';
+import type { MatchRecord } from '../../../services/web/match-records.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** Who has won, in how many sets, and what the players say about it. */
+@Component({
+  selector: 'club-match-outcome',
+  imports: [Icon],
+  templateUrl: './match-outcome.html',
+  styleUrl: './match-outcome.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchOutcome {
+  readonly match = input.required<MatchRecord>();
+  readonly teams = input.required<readonly PlacedTeam[]>();
+
+  protected readonly publishedAt = computed(() => publishedAt(this.match().Result ?? {}));
+  protected readonly comment = computed(() => commentText(this.match().Result?.resultDescription));
+
+  protected names(team: PlacedTeam): string {
+    return playersOf(team).map(fullName).join(', ');
+  }
+}

@@ -1,0 +1,267 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { storedComment } from '../../../club/match/match-result.ts';
+import { startText } from '../../../club/match/match-start.ts';
+import type { MatchRecord } from '../../../services/web/match-records.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { MatchdetailsPage } from './matchdetails.ts';
+
+const player = (name: string) => ({
+  User: { FirebaseKey: name.toLowerCase(), FirstName: name, LastName: 'Hartley' },
+});
+const team = (name: string, ...players: string[]) => ({
+  Id: name,
+  TeamName: `Team ${name}`,
+  Participants: players.map(player),
+});
+const invitation = (name: string, InviteStatus: number) => ({
+  Id: name,
+  InviteStatus,
+  ...player(name),
+});
+const match: MatchRecord = {
+  Id: 'match',
+  Activity: { ActivityName: 'Tennis' },
+  Hosts: [{ Name: 'Sam Hartley', firebaseKey: 'sam' }],
+  MatchStartDate: '2021-03-05 18:30',
+  MatchType: 1,
+  MatchVisibility: 0,
+  VenueName: 'Riverside',
+  Result: null,
+};
+
+let family: PayingFamily;
+let page: ComponentFixture<MatchdetailsPage>;
+let element: HTMLElement;
+let answers: Record<string, unknown>;
+let asked: readonly GraphQLQuestion[];
+
+beforeEach(async () => {
+  answers = {
+    getTeamsByMatch: [team('B', 'Ivo'), team('A', 'Sam', 'Priya')],
+    checkAllParticipantsStatus: [
+      invitation('Sam', 1),
+      invitation('Priya', 1),
+      invitation('Ivo', 1),
+      invitation('Nia', 0),
+      invitation('Omar', 2),
+    ],
+    updateTeam: { TeamName: 'Team' },
+    inviteResponse: 'Success',
+    invitePlayers: 'Success',
+    deleteMatch: 'Success',
+  };
+  asked = answerGraphQL(answers);
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+});
+
+async function open(changes: Partial<MatchRecord> = {}): Promise<void> {
+  page = TestBed.createComponent(MatchdetailsPage);
+  page.componentRef.setInput('match', { ...match, ...changes });
+  element = page.nativeElement as HTMLElement;
+  await settled(page);
+}
+
+const named = (name: string) =>
+  [...element.querySelectorAll('button')].find((button) =>
+    (button.ariaLabel ?? button.textContent).trim().startsWith(name),
+  );
+
+async function tap(name: string): Promise<void> {
+  named(name)!.click();
+  await settled(page);
+}
+
+/** Taps an answer of the question that is open. */
+async function answer(...texts: string[]): Promise<void> {
+  for (const text of texts) {
+    const find = () =>
+      [...document.querySelectorAll<HTMLElement>('ion-alert button')].find(
+        (button) => button.textContent.trim() === text,
+      );
+    (await vi.waitUntil(find)).click();
+  }
+  await vi.waitUntil(() => !document.querySelector('ion-alert'));
+  await settled(page);
+}
+
+const words = (one: Element) => one.textContent.replace(/\s+/g, ' ').trim();
+const places = () => [...element.querySelectorAll('club-team-places li')].map(words);
+const toasts = () => [...document.querySelectorAll('.toast')].map(words);
+const sent = (field: string) =>
+  asked
+    .filter((question) => question.field === field)
+    .map(({ variables }) => Object.values(variables as object)[0] as object);
+
+it('shows the match with its places, the first team by name first', async () => {
+  await open();
+  expect(words(element.querySelector('club-match-facts')!)).toBe(
+    'Tennis, DoublesPublic Hosted by: Sam Hartley05-Mar-2021,06:30 PMRiverside',
+  );
+  expect([...element.querySelectorAll('club-team-places h2')].map(words)).toEqual([
+    'Team A',
+    'Team B',
+  ]);
+  expect(places().map((place) => place.slice(2).trim())).toEqual([
+    'Sam Hartley',
+    'Priya Hartley',
+    'Ivo Hartley',
+    expect.stringContaining('participant'),
+  ]);
+  expect(named('Invited (5)')).toBeDefined();
+});
+
+it('gives an open place to an invited player, and leads on to the result', async () => {
+  await open();
+  expect(named('Publish Result')).toBeUndefined();
+  await tap('Add participant');
+  await answer('Nia Hartley', 'OK');
+  expect(sent('updateTeam')).toEqual([{ MatchId: 'match', TeamId: 'B', Players: ['ivo', 'nia'] }]);
+  expect(toasts()).toEqual(['Team B updated successfully']);
+  expect(sent('checkAllParticipantsStatus')).toHaveLength(2);
+
+  await tap('Publish Result');
+  expect(family.opened).toMatchObject([
+    ['PublishresultPage', { matchId: 'match', teams: [{ Id: 'A' }, { Id: 'B' }] }],
+  ]);
+  const [[, { teams }]] = family.opened as [[string, { teams: MatchRecord['Teams'] }]];
+  expect(teams![1]!.Participants!.map(({ User }) => User!.FirstName)).toEqual(['Ivo', 'Nia']);
+});
+
+it('changes nothing when nobody is picked, and offers nobody who plays already', async () => {
+  await open();
+  await tap('Add participant');
+  expect(document.querySelectorAll('ion-alert [role=radio]')).toHaveLength(1);
+  await answer('OK');
+  expect(sent('updateTeam')).toEqual([]);
+  answers['checkAllParticipantsStatus'] = [invitation('Sam', 1), invitation('Omar', 3)];
+  await tap('Invited');
+  await tap('Active');
+  await tap('Add participant');
+  expect(toasts()).toEqual(['No users']);
+});
+
+it('saves quick changes one after the other, so that the last one stands', async () => {
+  await open();
+  const saves: ((answer: unknown) => void)[] = [];
+  Object.defineProperty(answers, 'updateTeam', {
+    get: () => new Promise((resolve) => saves.push(resolve)),
+  });
+  named('Remove Sam')!.click();
+  named('Remove Priya')!.click();
+  await settled(page);
+  expect(sent('updateTeam')).toMatchObject([{ Players: ['priya'] }]);
+  // What is asked for now would still be without the second change.
+  await tap('Active');
+  expect(sent('getTeamsByMatch')).toHaveLength(1);
+  saves[0]!({});
+  await settled(page);
+  expect(sent('updateTeam')).toMatchObject([{ Players: ['priya'] }, { Players: [] }]);
+  saves[1]!({});
+  await settled(page);
+  expect(sent('getTeamsByMatch')).toHaveLength(2);
+});
+
+it('keeps a change that was refused, sends it with the next one, and publishes nothing meanwhile', async () => {
+  allowFailure('The team was not saved');
+  answers['getTeamsByMatch'] = [team('A', 'Sam', 'Priya'), team('B', 'Ivo', 'Ada')];
+  await open();
+  expect(named('Publish Result')).toBeDefined();
+  delete answers['updateTeam'];
+  await tap('Remove Ivo');
+  expect(toasts()).toEqual(['Team B updation failed']);
+  await tap('Add participant');
+  await answer('Ivo Hartley', 'OK');
+  expect(places().at(2)).toContain('Ivo Hartley');
+  expect(named('Publish Result')).toBeUndefined();
+  answers['updateTeam'] = {};
+  await tap('Remove Ada');
+  expect(sent('updateTeam').at(-1)).toMatchObject({ Players: ['ivo'] });
+});
+
+it('sends others to the host', async () => {
+  await open({ Hosts: [{ Name: 'Ivo Hartley', firebaseKey: 'ivo' }] });
+  expect(named('Delete match')).toBeUndefined();
+  await tap('Remove Ivo');
+  expect(toasts()).toEqual(['Contact host to add member']);
+  expect(sent('updateTeam')).toEqual([]);
+});
+
+it('lets somebody ask to join, and withdraw again', async () => {
+  answers['getTeamsByMatch'] = [team('A', 'Ivo'), team('B')];
+  answers['checkAllParticipantsStatus'] = [invitation('Ivo', 1)];
+  await open({ Hosts: [{ Name: 'Ivo Hartley', firebaseKey: 'ivo' }] });
+  await tap('Invited (1)');
+  answers['checkAllParticipantsStatus'] = [invitation('Ivo', 1), invitation('Sam', 0)];
+  await tap('Join Team');
+  expect(sent('invitePlayers')).toMatchObject([{ InvitedBy: 'sam', Users: ['sam'] }]);
+  expect(toasts()).toEqual(['requested successfully']);
+  expect(named('Join Team')).toBeUndefined();
+
+  Object.assign(element.querySelector('dialog')!, { showModal: () => {}, close: () => {} });
+  const rows = () => [...element.querySelectorAll<HTMLButtonElement>('.list button')];
+  expect(rows().map((row) => row.disabled)).toEqual([true, false]);
+  rows()[1]!.click();
+  answers['checkAllParticipantsStatus'] = [invitation('Ivo', 1)];
+  await tap('Yes');
+  expect(sent('inviteResponse')).toEqual([
+    { MatchId: 'match', MemberKey: 'sam', ParticipationStatus: 0, InviteStatus: 3 },
+  ]);
+  expect(toasts()).toContain('Invite cancelled successfully');
+  expect(named('Join Team')).toBeUndefined();
+});
+
+it.each([
+  { starts: 'this minute', minutes: 0, opens: 'PublishresultPage' },
+  { starts: 'in the next minute', minutes: 1, opens: undefined },
+])('publishes a match that starts $starts: $opens', async ({ minutes, opens }) => {
+  vi.useFakeTimers({ now: new Date(2021, 2, 5, 18, 30, 40), toFake: ['Date'] });
+  answers['getTeamsByMatch'] = [team('A', 'Sam')];
+  const MatchStartDate = `2021-03-05 18:${30 + minutes}`;
+  expect(startText(MatchStartDate)).toContain('06:3');
+  await open({ MatchType: 0, MatchStartDate });
+  await tap('Publish Result');
+  vi.useRealTimers();
+  expect(family.opened[0]?.[0]).toBe(opens);
+  expect(toasts()).toEqual(opens ? [] : ['cannot publish future match']);
+});
+
+it('shows a published result as the history knows it, and plain text only', async () => {
+  const CreatedAt = `${new Date(2021, 2, 5, 20, 5).getTime()}`;
+  await open({
+    Hosts: [{ Name: 'Sam Hartley' }],
+    Result: {
+      ...{ CreatedAt, ResultStatus: 1, Winner: { Id: 'B' }, ResultDetails: '[4,6]:[6,7]' },
+      resultDescription: storedComment('Close!\n<b>Again?</b>'),
+    },
+  });
+  expect(named('Published')).toBeDefined();
+  const outcome = element.querySelector('club-match-outcome')!;
+  expect(words(outcome)).toBe(
+    'Sam Hartley, Priya Hartley 46VSWinner: Ivo Hartley 67Notes/Comments05 Mar 2021, 08:05 PMClose! <b>Again?</b>',
+  );
+  expect(element.querySelector('.foot')).toBeNull();
+});
+
+it('deletes the match and goes back', async () => {
+  await open();
+  await tap('Delete match');
+  await answer('No');
+  expect(sent('deleteMatch')).toEqual([]);
+  await tap('Delete match');
+  await answer('Delete');
+  expect(sent('deleteMatch')).toEqual([{ ParentClubKey: 'pc', MatchId: 'match' }]);
+  expect(family.opened).toEqual([['back']]);
+});
+
+it('says that the server does not answer', async () => {
+  allowFailure('A read was refused');
+  delete answers['getTeamsByMatch'];
+  await open();
+  expect(toasts()).toEqual(['Failed to fetch teams']);
+  expect(words(element.querySelector('main')!)).toContain('Try again');
+});

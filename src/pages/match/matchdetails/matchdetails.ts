@@ -1,0 +1,134 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
+import { MatchInvitations } from '../../../club/match/match-invitations.ts';
+import { areComplete, fielded } from '../../../club/match/match-places.ts';
+import { isPublished } from '../../../club/match/match-result.ts';
+import { type MatchDeed, mayDo, rolesIn } from '../../../club/match/match-rights.ts';
+import { hasBegun } from '../../../club/match/match-start.ts';
+import { MatchTeams } from '../../../club/match/match-teams.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import type { MatchRecord } from '../../../services/web/match-records.ts';
+import { MatchService } from '../../../services/web/match-service.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
+import { InvitedPlayers } from './invited-players.ts';
+import { MatchFacts } from './match-facts.ts';
+import { MatchOutcome } from './match-outcome.ts';
+import { TeamPlaces } from './team-places.ts';
+
+type Part = 'teams' | 'invited';
+
+/** One match: its teams or its result, and who is invited. */
+@Component({
+  selector: 'club-matchdetails',
+  imports: [
+    EmptyList,
+    Icon,
+    InvitedPlayers,
+    MatchFacts,
+    MatchOutcome,
+    PageHeader,
+    Segments,
+    TeamPlaces,
+  ],
+  providers: [MatchTeams, MatchInvitations],
+  templateUrl: './matchdetails.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchdetailsPage implements OnInit {
+  readonly match = input<MatchRecord>();
+
+  private readonly goBack = injectWayBack();
+  private readonly member = inject(SignedInMember).person();
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly service = inject(MatchService);
+  protected readonly invitations = inject(MatchInvitations);
+  protected readonly teams = inject(MatchTeams);
+
+  protected readonly part = signal<Part>('teams');
+  protected readonly isPublished = computed(() => isPublished(this.match()?.Result));
+  protected readonly parts = computed(() => [
+    { name: 'teams' as const, label: this.isPublished() ? 'Published' : 'Active' },
+    { name: 'invited' as const, label: `Invited (${this.invitations.all().length})` },
+  ]);
+
+  protected readonly roles = computed(() => {
+    const [match, teams, isInvited] = [
+      this.match(),
+      this.teams.all(),
+      this.invitations.hasMember(),
+    ];
+    return match ? rolesIn(match, this.member?.memberKey, teams, isInvited) : [];
+  });
+  protected readonly hasFullTeams = computed(() => areComplete(this.teams.all()));
+
+  ngOnInit(): void {
+    const match = this.match();
+    if (!match) return;
+    this.teams.load(match);
+    this.invitations.load(match);
+  }
+
+  protected may(deed: MatchDeed, match: MatchRecord): boolean {
+    return mayDo(deed, match, this.roles());
+  }
+
+  /** Reads the part anew, also the one that shows. */
+  protected show(part: Part, match: MatchRecord): void {
+    this.part.set(part);
+    (part === 'teams' ? this.teams : this.invitations).load(match);
+  }
+
+  protected async invite(match: MatchRecord): Promise<void> {
+    const closed = await this.navigation.openModal<{ readonly canRefreshData?: boolean }>(
+      'MatchinviteplayersPage',
+      {
+        selectedmatchId: match.Id,
+        selectedmemberkey: this.member?.parentClubKey,
+        existed_members: this.invitations.all(),
+      },
+    );
+    if (closed?.canRefreshData) this.invitations.load(match);
+  }
+
+  protected publish({ Id, MatchStartDate }: MatchRecord): void {
+    if (!hasBegun(MatchStartDate)) return this.tellFailure('cannot publish future match');
+    const teams = this.teams.all().map(fielded);
+    void this.navigation.push('PublishresultPage', { matchId: Id, teams });
+  }
+
+  protected async delete({ Id }: MatchRecord): Promise<void> {
+    const title = 'Do you want to delete the match?';
+    const answers = [
+      { text: 'No', choice: false },
+      { text: 'Delete', choice: true },
+    ];
+    if (!(await this.overlays.choose({ title, answers, removes: true }))) return;
+    try {
+      await this.overlays.during('Please wait', () =>
+        this.service.deleteMatch(this.member?.parentClubKey ?? '', Id),
+      );
+      this.overlays.toast('match deleted successfully', { duration: 2500 });
+      await this.goBack();
+    } catch (failure) {
+      console.error('The match was not deleted', failure);
+      this.tellFailure('match deletion failed');
+    }
+  }
+
+  private tellFailure(text: string): void {
+    this.overlays.toast(text, { kind: 'error', duration: 2500 });
+  }
+}

@@ -1,0 +1,94 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { MatchinviteplayersPage } from './matchinviteplayers.ts';
+
+let page: ComponentFixture<MatchinviteplayersPage>;
+let element: HTMLElement;
+let answers: Record<string, unknown>;
+let asked: readonly GraphQLQuestion[];
+/** What the modal was closed with. */
+let closed: unknown[];
+
+beforeEach(async () => {
+  answers = {
+    getAllMembersByParentClubNMemberType: [
+      { FirebaseKey: 'sam', FirstName: 'Sam', LastName: 'Hartley', DOB: '1985-03' },
+      { FirebaseKey: 'ada', FirstName: 'Ada', LastName: null, DOB: null },
+      { FirebaseKey: 'nia', FirstName: null, LastName: 'Evans', DOB: '1995-07-01' },
+    ],
+    invitePlayers: 'Success',
+  };
+  asked = answerGraphQL(answers);
+  closed = [];
+  const family = new PayingFamily();
+  const close = async (result: unknown) => void closed.push(result);
+  TestBed.configureTestingModule({
+    providers: [...family.providers, { provide: CLOSE_OVERLAY, useValue: close }],
+  });
+  await family.signIn();
+  vi.useFakeTimers({ now: new Date(2027, 4, 5), toFake: ['Date'] });
+  page = TestBed.createComponent(MatchinviteplayersPage);
+  page.componentRef.setInput('selectedmatchId', 'match');
+  page.componentRef.setInput('existed_members', [{ Id: '1', User: { FirebaseKey: 'sam' } }]);
+  await settled(page);
+  vi.useRealTimers();
+  element = page.nativeElement as HTMLElement;
+});
+
+const rows = () =>
+  [...element.querySelectorAll<HTMLElement>('.choice')].map((row) => {
+    const { checked, disabled } = row.querySelector('input')!;
+    return `${row.textContent.trim()}${checked ? ', ticked' : ''}${disabled ? ' for good' : ''}`;
+  });
+
+async function tick(name: string): Promise<void> {
+  const row = [...element.querySelectorAll('.choice')].find((one) =>
+    one.textContent.includes(name),
+  );
+  row!.querySelector('input')!.click();
+  await settled(page);
+}
+
+async function search(text: string): Promise<void> {
+  const field = element.querySelector<HTMLInputElement>('input[type=search]')!;
+  field.value = text;
+  field.dispatchEvent(new Event('input'));
+  await settled(page);
+}
+
+const add = () => element.querySelector<HTMLElement>('.foot button')!;
+const invitations = () => asked.filter(({ field }) => field === 'invitePlayers');
+
+it('invites those who are ticked, also while a search hides them, once', async () => {
+  expect(rows()).toEqual(['Sam Hartley (42), ticked for good', 'Ada (N.A)', 'Evans (31)']);
+  await tick('Evans');
+  await tick('Ada');
+  await search('aDa');
+  expect(rows()).toEqual(['Ada (N.A), ticked']);
+  await search(' ');
+  expect(rows()).toHaveLength(3);
+  add().click();
+  add().click();
+  await settled(page);
+  expect(invitations()).toMatchObject([
+    {
+      variables: { InvitationInput: { MatchId: 'match', InvitedBy: 'sam', Users: ['nia', 'ada'] } },
+    },
+  ]);
+  expect(closed).toEqual([{ canRefreshData: true }]);
+});
+
+it('stays open with its ticks when the server refuses', async () => {
+  allowFailure('Nobody was invited');
+  delete answers['invitePlayers'];
+  await tick('Ada');
+  add().click();
+  await settled(page);
+  expect(document.querySelector('.toast')!.textContent).toBe('Player invite failed');
+  expect(rows()).toContain('Ada (N.A), ticked');
+  expect(closed).toEqual([]);
+});

@@ -1,0 +1,97 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { defer, tap } from 'rxjs';
+import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { ageByMonth } from '../../../services/calendar/calendar-day.ts';
+import { injectCloseOverlay } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { latestAnswer } from '../../../services/web/latest-answer.ts';
+import type { InvitableMember, InvitedParticipant } from '../../../services/web/match-records.ts';
+import { MatchService } from '../../../services/web/match-service.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The club's members, of whom a host invites several at once. */
+@Component({
+  selector: 'club-matchinviteplayers',
+  imports: [EmptyList, Field, Icon, NearScreen, PageHeader],
+  templateUrl: './matchinviteplayers.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchinviteplayersPage {
+  readonly selectedmatchId = input<string>();
+  /** Everybody with an invitation, whatever came of it. */
+  readonly existed_members = input<readonly InvitedParticipant[]>([]);
+
+  private readonly closeOverlay = injectCloseOverlay();
+  private readonly member = inject(SignedInMember).person();
+  private readonly overlays = inject(Overlays);
+  private readonly service = inject(MatchService);
+
+  protected readonly members = latestAnswer(() => {
+    const { member } = this;
+    return (
+      member &&
+      this.overlays
+        .whileReading(
+          'Fetching users...',
+          defer(() => this.service.invitableMembers(member.parentClubKey)),
+        )
+        .pipe(tap({ error: () => this.tellFailure('Users fetch failed') }))
+    );
+  });
+  private readonly invited = computed(
+    () => new Set(this.existed_members().map(({ User }) => User?.FirebaseKey)),
+  );
+  protected readonly searched = signal('');
+  protected readonly groups = computed(() => {
+    const [members, text] = [this.members() ?? [], this.searched().toLowerCase()];
+    const hasText = ({ FirstName, LastName }: InvitableMember) =>
+      [FirstName, LastName].some((name) => name?.toLowerCase().includes(text));
+    return inGroups(text.trim() ? members.filter(hasText) : members);
+  });
+  /** In the order in which they were ticked. */
+  protected readonly chosen = signal<readonly string[]>([]);
+
+  protected label(member: InvitableMember): string {
+    const age = ageByMonth(member.DOB ?? '');
+    return `${fullName(member)} (${Number.isNaN(age) ? 'N.A' : age})`;
+  }
+
+  protected isInvited({ FirebaseKey }: InvitableMember): boolean {
+    return this.invited().has(FirebaseKey);
+  }
+
+  protected toggle({ FirebaseKey }: InvitableMember): void {
+    this.chosen.update((keys) =>
+      keys.includes(FirebaseKey)
+        ? keys.filter((key) => key !== FirebaseKey)
+        : [...keys, FirebaseKey],
+    );
+  }
+
+  protected readonly invite = oneAtATime(async () => {
+    const [matchId, { member }] = [this.selectedmatchId(), this];
+    if (!matchId || !member) return;
+    try {
+      await this.service.invitePlayers(member, matchId, this.chosen());
+      this.overlays.toast('Player(s) invited successfully', { duration: 2500 });
+      await this.close();
+    } catch (failure) {
+      console.error('Nobody was invited', failure);
+      this.tellFailure('Player invite failed');
+    }
+  });
+
+  protected close(): Promise<void> {
+    return this.closeOverlay({ canRefreshData: true });
+  }
+
+  private tellFailure(text: string): void {
+    this.overlays.toast(text, { kind: 'error', duration: 2500 });
+  }
+}

@@ -1,0 +1,91 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { allowFailure } from '../../../testing/failures.ts';
+import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { PublishresultPage } from './publishresult.ts';
+
+const team = (TeamName: string, ...names: string[]) => ({
+  Id: `team-${TeamName}`,
+  TeamName,
+  Participants: names.map((FirstName) => ({ User: { FirstName, LastName: 'Hartley' } })),
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<PublishresultPage>;
+let element: HTMLElement;
+let answers: Record<string, unknown>;
+let asked: readonly GraphQLQuestion[];
+
+beforeEach(async () => {
+  answers = { publishResult: { ResultStatus: 1 } };
+  asked = answerGraphQL(answers);
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  page = TestBed.createComponent(PublishresultPage);
+  page.componentRef.setInput('matchId', 'match');
+  page.componentRef.setInput('teams', [team('b', 'Ivo'), team('A', 'Sam', 'Priya')]);
+  await settled(page);
+  element = page.nativeElement as HTMLElement;
+});
+
+async function tap(name: string): Promise<void> {
+  const buttons = [...element.querySelectorAll('button')];
+  buttons
+    .find((button) => (button.ariaLabel ?? button.textContent).trim().startsWith(name))!
+    .click();
+  await settled(page);
+}
+
+async function write(selector: string, text: string, event: 'input' | 'change'): Promise<void> {
+  const field = element.querySelector<HTMLInputElement>(selector)!;
+  field.value = text;
+  field.dispatchEvent(new Event(event));
+  await settled(page);
+}
+
+const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
+
+it('publishes the winner, the sets by the order of the names, and the comment on one line', async () => {
+  expect([...element.querySelectorAll('.winner')].map((one) => one.textContent.trim())).toEqual([
+    'Sam Hartley, Priya Hartley',
+    'Ivo Hartley',
+  ]);
+  await tap('Publish');
+  expect(toasts()).toEqual(['Please select the winner']);
+  expect(asked).toEqual([]);
+
+  await tap('Ivo');
+  await tap('One set more');
+  await write('[aria-label^="Set 2, Sam"]', '4', 'change');
+  await write('textarea', 'Close!\nAgain?', 'input');
+  await tap('Publish');
+  expect(asked).toEqual([
+    {
+      field: 'publishResult',
+      variables: {
+        resultInput: {
+          ...{ CreatedBy: 'sam', PublishedBy: 'sam', MatchId: 'match', WinnerId: 'team-b' },
+          ...{ ResultStatus: 1, ResultDetails: '[0,4]:[6,6]' },
+          resultDescription: String.raw`Close!\nAgain?`,
+        },
+      },
+    },
+  ]);
+  expect(toasts()).toEqual(['Result published successfully']);
+  expect(family.opened).toEqual([['back', 2]]);
+});
+
+it('keeps everything as it was written when it fails', async () => {
+  allowFailure('The result was not published');
+  delete answers['publishResult'];
+  await tap('Sam');
+  await write('textarea', 'Close!\nAgain?', 'input');
+  await tap('Publish');
+  expect(toasts()).toEqual(['Result publish failed']);
+  expect(element.querySelector('textarea')!.value).toBe('Close!\nAgain?');
+  await tap('Publish');
+  expect(asked[1]).toEqual(asked[0]);
+  expect(family.opened).toEqual([]);
+});
