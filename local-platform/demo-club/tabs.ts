@@ -21,6 +21,7 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Restaurant', 'tablebooking', 'restaurant', grid.club],
   ['Tables', 'ViewTablePage', 'grid', grid.club],
   ['Tournaments', 'TournamentPage', 'trophy', grid.club],
+  ['Matches', 'MatchtabsPage', 'podium', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Help Desk', 'InboxPage', 'chatbubbles', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],

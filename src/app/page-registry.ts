@@ -455,14 +455,26 @@ export const pageRegistry = {
     segment: 'matchdetails',
     load: () => import('../pages/match/matchdetails/matchdetails.ts'),
   },
-  MatchhistoryPage: { segment: 'matchhistory' },
+  MatchhistoryPage: {
+    segment: 'matchhistory',
+    load: () => import('../pages/match/matchhistory/matchhistory.ts'),
+  },
   MatchinviteplayersPage: {
     segment: 'matchinviteplayers',
     load: () => import('../pages/match/matchinviteplayers/matchinviteplayers.ts'),
   },
-  MatchladderPage: { segment: 'matchladder' },
-  MatchPage: { segment: 'match' },
-  MatchtabsPage: { segment: 'matchtabs' },
+  MatchladderPage: {
+    segment: 'matchladder',
+    load: () => import('../pages/match/matchladder/matchladder.ts'),
+  },
+  MatchPage: {
+    segment: 'match',
+    load: () => import('../pages/match/match/match.ts'),
+  },
+  MatchtabsPage: {
+    segment: 'matchtabs',
+    load: () => import('../pages/match/matchtabs/matchtabs.ts'),
+  },
   Performance: {
     segment: 'performance',
     load: () => import('../pages/challenge/performance/performance.ts'),

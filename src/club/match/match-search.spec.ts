@@ -1,3 +1,4 @@
+import { ladderRowsWith } from './ladder-search.ts';
 import { matchesWith } from './match-search.ts';
 import { latestFirst, startText } from './match-start.ts';
 
@@ -27,4 +28,20 @@ it('puts the latest start first, and a start that nobody can read last', () => {
     '',
     '',
   ]);
+});
+
+it.each([
+  { text: '1', finds: [1, 10, 21] },
+  { text: 'IV', finds: [2, 21] },
+  { text: 'brandt', finds: [] },
+  { text: ' ', finds: [1, 2, 10, 21, undefined] },
+])('finds the ranks $finds on the ladder for "$text"', ({ text, finds }) => {
+  const rows = [
+    { FirstName: 'Nia', rank: 1 },
+    { FirstName: 'Ivo', LastName: 'Brandt', rank: 2 },
+    { FirstName: null, rank: 10 },
+    { FirstName: 'Olivia', rank: 21 },
+    {},
+  ];
+  expect(ladderRowsWith(text, rows).map(({ rank }) => rank)).toEqual(finds);
 });

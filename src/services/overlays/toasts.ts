@@ -72,7 +72,7 @@ function keepAboveKeyboard(row: HTMLElement): void {
 
 /** How much at the screen's lower edge belongs to the buttons at the foot of the page. */
 function footHeight(): number {
-  const tops = [...document.querySelectorAll('.foot')]
+  const tops = [...document.querySelectorAll('.foot, club-foot-menu nav')]
     .map((foot) => foot.getBoundingClientRect())
     .filter(({ height, left, right }) => height > 0 && left < innerWidth && right > 0)
     .filter(({ bottom }) => bottom >= innerHeight)

@@ -14,7 +14,7 @@ import type { Listed } from '../../../services/cloud/database-door.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
-import { NamedIcon } from '../../../widgets/named-icon/named-icon.ts';
+import { FootMenu } from '../../../widgets/foot-menu/foot-menu.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 import { OfferCards } from './offer-cards.ts';
@@ -27,10 +27,9 @@ import { VenueScreen } from './venue-screen.ts';
  */
 @Component({
   selector: 'club-session-list',
-  imports: [NamedIcon, OfferCards, PageHeader, Select, SessionScreen, VenueScreen],
+  imports: [FootMenu, OfferCards, PageHeader, Select, SessionScreen, VenueScreen],
   providers: [CatalogueReads, SessionCatalogue],
   templateUrl: './session-list.html',
-  styleUrl: './session-list.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionList {

@@ -1,0 +1,15 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { MatchLadder } from '../../../widgets/match/match-ladder.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The club's ladder, for who opens it by its own address. The match tabs show it too. */
+@Component({
+  selector: 'club-matchladder',
+  imports: [MatchLadder, PageHeader],
+  template: `
+    <club-page-header heading="Ladder" bell="once" />
+    <club-match-ladder />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchladderPage {}

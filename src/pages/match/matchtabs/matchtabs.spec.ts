@@ -1,0 +1,243 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import type { MatchRecord } from '../../../services/web/match-records.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { MatchtabsPage } from './matchtabs.ts';
+
+const team = (TeamName: string, ...names: string[]) => ({
+  Id: TeamName,
+  TeamName,
+  Participants: names.map((FirstName) => ({ User: { FirstName } })),
+});
+const night: MatchRecord = {
+  Id: 'night',
+  MatchTitle: 'Club Tennis Night',
+  Activity: { ActivityName: 'Tennis' },
+  Hosts: [{ Name: 'Sam Hartley', firebaseKey: 'sam' }],
+  MatchStartDate: '2021-05-03 14:30',
+  MatchType: 1,
+  MatchVisibility: 0,
+  ResultStatus: 0,
+  VenueName: 'Riverside',
+  Teams: [team('b', 'Ivo'), team('A', 'Sam', 'Priya')],
+  CreatedAt: '1000',
+  Result: null,
+};
+const later: MatchRecord = {
+  Id: 'later',
+  MatchStartDate: '2021-05-04 09:00',
+  MatchType: 0,
+  MatchVisibility: 1,
+  ResultStatus: 2,
+  Teams: night.Teams!,
+  CreatedAt: 3000,
+  Result: { CreatedAt: 2000, ResultStatus: 1, ResultDetails: '[4]:[6]', Winner: { Id: 'b' } },
+};
+const row = (Name: string, more: object = {}) => ({
+  ...{ IsActive: true, IsEnable: true, DisplayName: Name, Name },
+  ...more,
+});
+
+let database: MemoryDatabase;
+let page: ComponentFixture<MatchtabsPage>;
+let element: HTMLElement;
+let answers: Record<string, unknown>;
+let asked: readonly GraphQLQuestion[];
+let opened: unknown[][];
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  database = new MemoryDatabase({});
+  answers = {
+    fetchMatches: [night, later],
+    getAgeCategories: [
+      { CategoryName: 'Adults', AgeFrom: 16, AgeTo: 99 },
+      { CategoryName: 'U12', AgeFrom: 10, AgeTo: 12 },
+    ],
+    getLadder: [
+      { FirstName: 'Ivo', LastName: 'Brandt', rank: 1, Points: 70 },
+      { FirstName: 'Sam', LastName: 'Hartley', rank: 2, Points: 56 },
+    ],
+    getHeadToHead: [{ FirstName: 'Ivo', LastName: 'Brandt', rank: 1 }],
+  };
+  asked = answerGraphQL(answers);
+  opened = [];
+  const navigation = { push: async (...one: unknown[]) => opened.push(one) > 0 };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: navigation },
+    ],
+  });
+  await signInSam({ IsEnable: true });
+});
+
+async function open(rows: object = {}): Promise<void> {
+  database.records.write('QVSetup/pc/MatchSetup', rows as never);
+  page = TestBed.createComponent(MatchtabsPage);
+  element = page.nativeElement as HTMLElement;
+  await settled(page);
+}
+
+async function tap(name: string): Promise<void> {
+  const buttons = [...element.querySelectorAll('button')];
+  const named = (one: HTMLElement) => (one.ariaLabel ?? one.textContent).trim().startsWith(name);
+  buttons.find(named)!.click();
+  await settled(page);
+}
+
+async function enter(selector: string, value: string): Promise<void> {
+  const field = element.querySelector<HTMLInputElement | HTMLSelectElement>(selector)!;
+  field.value = value;
+  field.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
+  await settled(page);
+}
+
+/** With a blank between the parts, which stand apart on the screen. */
+const words = (one: Node): string =>
+  [...one.childNodes]
+    .map((part) => (part instanceof Text ? part.data.trim() : words(part)))
+    .filter(Boolean)
+    .join(' ');
+const cards = () => [...element.querySelectorAll('.card')].map(words);
+const foot = () => [...element.querySelectorAll('nav button')].map(words);
+const toasts = () => [...document.querySelectorAll('.toast')].map(words);
+const fetches = () =>
+  asked
+    .filter(({ field }) => field === 'fetchMatches')
+    .map(({ variables }) => (variables as Record<string, object>)['fetchMatchesInput']);
+
+it('lists the matches, the latest first, and opens one over the tabs', async () => {
+  await open();
+  expect(foot()).toEqual(['Match', 'Ladder', 'Result']);
+  expect(fetches()).toEqual([{ ParentClubKey: 'pc', MemberKey: 'sam', FetchType: 6 }]);
+  expect(cards()).toEqual([
+    '04-May-2021, 09:00 AM Private Singles Published',
+    '03-May-2021, 02:30 PM Public Club Tennis Night Sam Hartley Tennis: Doubles Riverside Pending',
+  ]);
+  const stack: unknown[][] = [];
+  const push = async (...one: unknown[]) => stack.push(one) > 0;
+  page.componentRef.setInput('rootNavCtrl', { push } as Partial<PageStack>);
+  await settled(page);
+  await tap('03-May');
+  expect(stack).toEqual([['MatchdetailsPage', { match: night }]]);
+});
+
+it('loads a part when it is selected, and neither when it shows already nor on the way back', async () => {
+  await open();
+  await tap('Match');
+  TestBed.inject(PageVisits).shownAgain(element);
+  await settled(page);
+  expect(fetches()).toHaveLength(1);
+  await tap('Result');
+  await tap('Match');
+  expect(fetches()).toMatchObject([{ FetchType: 6 }, { FetchType: 3 }, { FetchType: 6 }]);
+});
+
+it.each([
+  { may: 'Member', isMember: true, adds: true },
+  { may: 'Member', isMember: false, adds: false },
+  { may: 'NonMember', isMember: false, adds: true },
+  { may: 'nobody', isMember: true, adds: false },
+])('lets somebody create a match when $may may and member is $isMember: $adds', async (club) => {
+  await signInSam({ IsEnable: club.isMember });
+  await open({ one: row('Match', { [club.may]: true }) });
+  const add = element.querySelector<HTMLElement>('[aria-label="Create Match"]');
+  add?.click();
+  expect(opened).toEqual(club.adds ? [['CreatematchPage']] : []);
+});
+
+it('shows everything after a refresh, whatever is searched for, and keeps it when one fails', async () => {
+  allowFailure('A read was refused');
+  await open();
+  await enter('input', 'tennis');
+  expect(cards()).toHaveLength(1);
+  await tap('Refresh');
+  expect(cards()).toHaveLength(2);
+  delete answers['fetchMatches'];
+  await tap('Refresh');
+  expect(toasts()).toEqual(['Failed to fetch matches']);
+  expect(cards()).toHaveLength(2);
+  expect(document.querySelector('.loader')).toBeNull();
+});
+
+it('shows the results, the newest first, with the sets of each team and who has won', async () => {
+  await open({ one: row('Result') });
+  expect(cards()).toEqual([
+    '04-May-2021 Sam& Priya 4 Ivo won 6',
+    'Club Tennis Night 03-May-2021 Tennis Sam& Priya Ivo Riverside',
+  ]);
+  await tap('04-May');
+  const [[, { match }]] = opened as [[string, { match: MatchRecord }]];
+  expect(match.Teams).toMatchObject([
+    { TeamName: 'A', IsWinner: false, Sets_Points: [4] },
+    { TeamName: 'b', IsWinner: true, Sets_Points: [6] },
+  ]);
+});
+
+describe('the ladder', () => {
+  const ranges = () =>
+    asked
+      .filter(({ field }) => field === 'getLadder')
+      .map(({ variables }) => (variables as { ladderInput: Record<string, number> }).ladderInput)
+      .map(({ AgeFrom, AgeTo }) => `${AgeFrom}-${AgeTo}`);
+
+  it('shows one age category at a time, and finds a player', async () => {
+    await open({ one: row('Ladder'), two: row('Match') });
+    expect(fetches()).toEqual([]);
+    expect(cards()).toEqual(['1 Ivo Brandt 70', '2 Sam Hartley 56']);
+    await enter('input', '2');
+    expect(cards()).toEqual(['2 Sam Hartley 56']);
+    await enter('select', 'U12');
+    expect(cards()).toHaveLength(2);
+    expect(ranges()).toEqual(['16-99', '10-12']);
+  });
+
+  it('ends with the first category when its button was tapped before they were known', async () => {
+    let know!: (categories: unknown) => void;
+    const { getAgeCategories } = answers;
+    answers['getAgeCategories'] = new Promise((resolve) => (know = resolve));
+    await open({ one: row('Ladder') });
+    await tap('Points');
+    know(getAgeCategories);
+    await settled(page);
+    expect(ranges()).toEqual(['0-0', '16-99']);
+    expect(document.querySelector('.loader')).toBeNull();
+  });
+
+  it('is empty when it fails, and the head-to-head board keeps its rows', async () => {
+    allowFailure('A read was refused');
+    await open({ one: row('Ladder') });
+    await tap('Head-2-Head');
+    expect(cards()).toEqual(['1 Ivo Brandt 0']);
+    delete answers['getHeadToHead'];
+    delete answers['getLadder'];
+    await tap('Head-2-Head');
+    expect(cards()).toEqual(['1 Ivo Brandt 0']);
+    await tap('Points');
+    expect(cards()).toEqual([]);
+    expect(toasts()).toEqual(['Failed to fetch head2heads', 'Failed to fetch ladder']);
+  });
+});
+
+it.each([
+  {
+    club: 'has switched everything off',
+    rows: { one: row('Match', { IsEnable: false }) },
+    foot: [],
+  },
+  { club: 'names a part as it likes', rows: { one: row('Matches') }, foot: ['Matches'] },
+  { club: 'plays in a league', rows: { one: row('League') }, foot: ['League'] },
+])('shows only the foot $foot when the club $club', async (club) => {
+  await open(club.rows);
+  expect(foot()).toEqual(club.foot);
+  expect(words(element.querySelector('main')!)).toBe('');
+  expect(asked).toEqual([]);
+});

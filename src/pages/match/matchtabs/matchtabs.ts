@@ -1,0 +1,61 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { concat, defer, map, NEVER, tap } from 'rxjs';
+import { footEntries, type MatchSetup } from '../../../club/match/match-setup.ts';
+import { MatchSetups } from '../../../club/match/match-setups.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { CommonService } from '../../../services/common-service.ts';
+import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { type FootEntry, FootMenu } from '../../../widgets/foot-menu/foot-menu.ts';
+import { MatchHistory } from '../../../widgets/match/match-history.ts';
+import { MatchLadder } from '../../../widgets/match/match-ladder.ts';
+import { MatchList } from '../../../widgets/match/match-list.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+type Entry = MatchSetup & FootEntry;
+
+/** What each entry at the foot looks like, and the category by which its part knows that it may load. */
+const parts = new Map<string | undefined, FootEntry & { readonly category: string }>([
+  ['Match', { category: 'matchlist', ImageUrl: 'assets/images/match.svg' }],
+  ['Ladder', { category: 'ladderlist', Icon: 'stats-chart' }],
+  ['Result', { category: 'match_history', Icon: 'timer' }],
+  ['League', { category: 'match_history' }],
+]);
+
+/** The matches of the club, its ladder and the member's results, as far as the club offers them. */
+@Component({
+  selector: 'club-matchtabs',
+  imports: [EmptyList, FootMenu, MatchHistory, MatchLadder, MatchList, PageHeader],
+  templateUrl: './matchtabs.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchtabsPage {
+  /** The stack that holds the tabs, where this page is one of them. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly common = inject(CommonService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly setups = inject(MatchSetups);
+
+  protected readonly selected = signal<Entry | undefined>(undefined);
+  protected readonly entries = liveRead(() => this.member && this.offer(this.member.parentClubKey));
+
+  protected selectedTab(entry: Entry): void {
+    const part = parts.get(entry.DisplayName);
+    // The part reads it when it is created, which the selection leads to.
+    if (part) this.common.updateCategory(part.category);
+    this.selected.set(entry);
+  }
+
+  /** Read once: a later change of the club's rows takes nothing from under the member's eyes. */
+  private offer(parentClubKey: string) {
+    const entries = defer(() => this.setups.of(parentClubKey)).pipe(
+      map((rows) =>
+        footEntries(rows).map((row): Entry => ({ ...parts.get(row.DisplayName), ...row })),
+      ),
+      tap(([first]) => first && this.selectedTab(first)),
+    );
+    return concat(entries, NEVER);
+  }
+}

@@ -1,0 +1,45 @@
+import { inject, linkedSignal, type Signal, signal, untracked } from '@angular/core';
+import { matchesWith } from '../../club/match/match-search.ts';
+import { type SignedInPerson, SignedInMember } from '../../club/member/signed-in-member.ts';
+import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
+import { CommonService } from '../../services/common-service.ts';
+import type { MatchRecord } from '../../services/web/match-records.ts';
+import { type AskingTexts, injectAsking, lastAnswer } from './asking.ts';
+
+/** A list of matches that can be searched. */
+export interface ListedMatches {
+  readonly answer: LiveRead<readonly MatchRecord[] | undefined>;
+  /** What a search has found, until the next word or the next answer. */
+  readonly shown: Signal<readonly MatchRecord[]>;
+  /** How often the server was asked. */
+  readonly loads: Signal<number>;
+  search(text: string): void;
+  load(): void;
+}
+
+/**
+ * The matches of one part of the match pages. They load by themselves only when the member has chosen
+ * this part, which the category says.
+ */
+export function injectMatches(
+  category: 'matchlist' | 'match_history',
+  texts: AskingTexts,
+  matchesOf: (member: SignedInPerson) => Promise<readonly MatchRecord[]>,
+): ListedMatches {
+  const asking = injectAsking();
+  const person = inject(SignedInMember).person;
+  const loads = signal(inject(CommonService).category() === category ? 1 : 0);
+  const answer = liveRead(() => {
+    const member = loads() > 0 && untracked(person);
+    return member ? asking(texts, () => matchesOf(member)) : undefined;
+  });
+  const known = lastAnswer(answer);
+  const shown = linkedSignal(() => known() ?? []);
+  return {
+    answer,
+    shown,
+    loads,
+    search: (text) => shown.set(matchesWith(text, known() ?? [])),
+    load: () => loads.update((count) => count + 1),
+  };
+}

@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { type MarkedTeam, markedTeams } from '../../club/match/match-result.ts';
+import { startDay } from '../../club/match/match-start.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import type { PageStack } from '../../services/navigation/page-stack.ts';
+import type { MatchRecord } from '../../services/web/match-records.ts';
+import { MatchService } from '../../services/web/match-service.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
+import { Field } from '../field/field.ts';
+import { Icon } from '../icon/icon.ts';
+import { PullRefresh } from '../refresh/pull-refresh.ts';
+import { injectMatches } from './listed-matches.ts';
+
+/** What the member has played, with the winners and their sets. */
+@Component({
+  selector: 'club-match-history',
+  imports: [EmptyList, Field, Icon, PullRefresh],
+  templateUrl: './match-history.html',
+  styleUrls: ['./match-card.css', './match-history.css'],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchHistory {
+  /** The stack that holds the tabs, where the list lies in one of them. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly navigation = inject(Navigation);
+  private readonly service = inject(MatchService);
+
+  protected readonly matches = injectMatches(
+    'match_history',
+    { loader: 'Fetching matches history...', failure: 'Failed to fetch matches history' },
+    async (member) => newestFirst(await this.service.playedMatches(member)),
+  );
+  protected readonly cards = computed(() => rowsOf(this.matches.shown(), resultCard));
+
+  protected open(match: MatchRecord): void {
+    void (this.rootNavCtrl() ?? this.navigation).push('MatchdetailsPage', { match });
+  }
+}
+
+/** By their results; a match without one counts from when it was created. */
+function newestFirst(matches: readonly MatchRecord[]): MatchRecord[] {
+  const stamp = ({ Result, CreatedAt }: MatchRecord) => Number(Result?.CreatedAt ?? CreatedAt) || 0;
+  return [...matches].sort((one, other) => stamp(other) - stamp(one));
+}
+
+function resultCard(match: MatchRecord) {
+  const teams = markedTeams(match.Teams ?? [], match.Result);
+  return {
+    match: { ...match, Teams: teams },
+    day: startDay(match.MatchStartDate),
+    teams: teams.map((team) => ({ ...team, names: firstNames(team) })),
+  };
+}
+
+/** "Sam& Priya" */
+function firstNames({ Participants }: MarkedTeam): string {
+  return (Participants ?? []).map(({ User }) => User?.FirstName ?? '').join('& ');
+}

@@ -1,0 +1,102 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import { ladderRowsWith } from '../../club/match/ladder-search.ts';
+import { startText } from '../../club/match/match-start.ts';
+import { SignedInMember } from '../../club/member/signed-in-member.ts';
+import { liveRead } from '../../services/cloud/live-read.ts';
+import { CommonService } from '../../services/common-service.ts';
+import { latestAnswer } from '../../services/web/latest-answer.ts';
+import type { LadderRow } from '../../services/web/match-records.ts';
+import { MatchService } from '../../services/web/match-service.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
+import { Field } from '../field/field.ts';
+import { Icon } from '../icon/icon.ts';
+import { Segments } from '../segments/segments.ts';
+import { Select } from '../select/select.ts';
+import { injectAsking, lastAnswer } from './asking.ts';
+
+/** The club's ranks: by points for each age category, and head to head. */
+@Component({
+  selector: 'club-match-ladder',
+  imports: [EmptyList, Field, Icon, Segments, Select],
+  templateUrl: './match-ladder.html',
+  styleUrl: './match-ladder.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchLadder {
+  private readonly asking = injectAsking();
+  private readonly service = inject(MatchService);
+  private readonly member = inject(SignedInMember).person();
+  private readonly isChosen = inject(CommonService).category() === 'ladderlist';
+
+  protected readonly boards = [
+    { name: 'Points', label: 'Points' },
+    { name: 'HeadtoHead', label: 'Head-2-Head' },
+  ] as const;
+  protected readonly board = signal<'Points' | 'HeadtoHead'>('Points');
+  /** How often each board was asked for by its button. */
+  private readonly taps = { Points: signal(0), HeadtoHead: signal(0) };
+
+  protected readonly categories = liveRead(() =>
+    this.isChosen ? this.ageCategories() : undefined,
+  );
+  protected readonly options = computed(() =>
+    (this.categories() ?? []).map(({ CategoryName, AgeFrom, AgeTo }) => ({
+      value: CategoryName,
+      label: `${CategoryName}(${AgeFrom}-${AgeTo})`,
+    })),
+  );
+  /** Known by its name, of which the first category counts. */
+  protected readonly chosen = linkedSignal(() => this.options()[0]?.value ?? '');
+  private readonly category = computed(() =>
+    this.categories()?.find(({ CategoryName }) => CategoryName === this.chosen()),
+  );
+
+  protected readonly ladder = latestAnswer(() =>
+    this.taps.Points() || this.category() ? this.ranks() : undefined,
+  );
+  /** What a search has found, until the next word or the next answer. */
+  protected readonly shown = linkedSignal<readonly LadderRow[]>(() => this.ladder() ?? []);
+
+  protected readonly headToHead = liveRead(() =>
+    this.taps.HeadtoHead() ? this.headToHeadRanks() : undefined,
+  );
+  protected readonly headToHeadRows = lastAnswer(this.headToHead);
+
+  protected readonly lastMatch = startText;
+
+  protected getData(): void {
+    this.taps[this.board()].update((count) => count + 1);
+  }
+
+  protected search(text: string): void {
+    this.shown.set(ladderRowsWith(text, this.ladder() ?? []));
+  }
+
+  private ageCategories() {
+    const { member } = this;
+    const failure = 'Age categories fetch failed';
+    return (
+      member && this.asking({ failure }, () => this.service.ageCategories(member.parentClubKey))
+    );
+  }
+
+  private ranks() {
+    const { member } = this;
+    const ages = this.category() ?? { AgeFrom: 0, AgeTo: 0 };
+    const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch ladder' };
+    return member && this.asking(texts, () => this.service.ladder(member, ages));
+  }
+
+  private headToHeadRanks() {
+    const { member } = this;
+    const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch head2heads' };
+    return member && this.asking(texts, () => this.service.headToHead(member.parentClubKey));
+  }
+}

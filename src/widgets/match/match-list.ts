@@ -1,0 +1,91 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
+import { concat, defer, NEVER } from 'rxjs';
+import { isPublic, matchType, resultStatus } from '../../club/match/match-codes.ts';
+import { mayCreateMatch } from '../../club/match/match-setup.ts';
+import { MatchSetups } from '../../club/match/match-setups.ts';
+import { latestFirst, startText } from '../../club/match/match-start.ts';
+import { SignedInMember } from '../../club/member/signed-in-member.ts';
+import { liveRead } from '../../services/cloud/live-read.ts';
+import { rowsOf } from '../../services/lists/rows-of.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import type { PageStack } from '../../services/navigation/page-stack.ts';
+import type { MatchRecord } from '../../services/web/match-records.ts';
+import { MatchService } from '../../services/web/match-service.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
+import { Field } from '../field/field.ts';
+import { Icon } from '../icon/icon.ts';
+import { PullRefresh } from '../refresh/pull-refresh.ts';
+import { injectMatches } from './listed-matches.ts';
+
+/** The club's matches that the member may see, the latest first. */
+@Component({
+  selector: 'club-match-list',
+  imports: [EmptyList, Field, Icon, PullRefresh],
+  templateUrl: './match-list.html',
+  styleUrl: './match-card.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchList {
+  /** The stack that holds the tabs, where the list lies in one of them. */
+  readonly rootNavCtrl = input<PageStack>();
+
+  private readonly member = inject(SignedInMember);
+  private readonly navigation = inject(Navigation);
+  private readonly service = inject(MatchService);
+  private readonly setups = inject(MatchSetups);
+
+  protected readonly matches = injectMatches(
+    'matchlist',
+    { loader: 'Fetching matches...', failure: 'Failed to fetch matches' },
+    async (member) => latestFirst(await this.service.matches(member)),
+  );
+  protected readonly cards = computed(() => rowsOf(this.matches.shown(), matchCard));
+
+  /** The club's rows, read with each load of the matches. */
+  private readonly setup = liveRead(() => {
+    const { parentClubKey } = (this.matches.loads() && this.member.person()) || {};
+    return (
+      parentClubKey &&
+      concat(
+        defer(() => this.setups.of(parentClubKey)),
+        NEVER,
+      )
+    );
+  });
+  /** It stays as it was when the club's rows don't say it any more. */
+  protected readonly mayCreate = linkedSignal<boolean | undefined, boolean>({
+    source: () => mayCreateMatch(this.setup() ?? [], this.member.user()?.IsEnable === true),
+    computation: (says, before) => says ?? before?.value ?? false,
+  });
+
+  protected open(match: MatchRecord): void {
+    void this.stack.push('MatchdetailsPage', { match });
+  }
+
+  protected create(): void {
+    void this.stack.push('CreatematchPage');
+  }
+
+  private get stack(): Pick<PageStack, 'push'> {
+    return this.rootNavCtrl() ?? this.navigation;
+  }
+}
+
+function matchCard(match: MatchRecord) {
+  const { Activity, Hosts } = match;
+  return {
+    match,
+    start: startText(match.MatchStartDate),
+    isPublic: isPublic(match),
+    hosts: (Hosts ?? []).map(({ Name }) => Name),
+    kind: [Activity?.ActivityName, matchType(match)].filter(Boolean).join(': '),
+    result: resultStatus(match),
+  };
+}
