@@ -2,13 +2,19 @@ import { expect, type Page } from '@playwright/test';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
-/** The club's menu opens by itself and closes again, at moments that a busy machine shifts. */
-async function choose(page: Page, entry: string): Promise<void> {
+/**
+ * The club's menu opens by itself and closes again, at moments that a busy machine shifts. So an entry
+ * is looked for and tapped in one step, which can't be half done.
+ */
+async function choose(page: Page, name: string): Promise<void> {
   const club = page.locator('club-vanue');
   await expect(async () => {
-    const choice = club.getByRole('button', { name: entry });
-    if (!(await choice.isVisible())) await club.getByRole('button', { name: 'Club menu' }).click();
-    await choice.click({ timeout: 1000 });
+    const tapped = await club.getByRole('button', { name }).evaluateAll((entries) => {
+      for (const entry of entries as HTMLElement[]) entry.click();
+      return entries.length;
+    });
+    if (!tapped) await club.getByRole('button', { name: 'Club menu' }).click();
+    expect(tapped).toBe(1);
   }).toPass();
 }
 
@@ -23,4 +29,19 @@ walk('a member finds where the club plays', async ({ page }) => {
   await page.getByRole('button', { name: 'Back' }).click();
   await choose(page, 'Book a court');
   await expect(page.getByRole('tab', { name: 'Courts' })).toHaveAttribute('aria-selected', 'true');
+});
+
+walk('a member reads about the club, its terms, and what its partners offer', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'About Us' }).click();
+  await page.getByRole('button', { name: 'Terms & Conditions' }).click();
+  const webPage = page.frameLocator('dialog iframe');
+  await expect(webPage.getByRole('heading', { name: 'Club terms' })).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+
+  await page.getByRole('tab', { name: 'Club', exact: true }).click();
+  await choose(page, 'Our partners');
+  await page.getByRole('button', { name: 'Racket & String' }).click();
+  await expect(webPage.getByRole('heading', { name: 'For members of QRN' })).toBeVisible();
 });
