@@ -6,28 +6,19 @@ import { Icon } from '../icon/icon.ts';
   selector: 'club-place-contact',
   imports: [Icon],
   template: `
-    <button
-      type="button"
-      class="icon-button round"
-      aria-label="Ask the coach"
-      [disabled]="!canAsk()"
-      (click)="ask.emit()"
-    >
-      <club-icon name="mail" />
-    </button>
-    <button
-      type="button"
-      class="icon-button round"
-      aria-label="Notify the club"
-      (click)="tell.emit()"
-    >
-      <club-icon name="chat" />
+    @if (canAsk()) {
+      <button type="button" class="chip deed" (click)="ask.emit()">
+        <club-icon name="mail" /> Ask the coach
+      </button>
+    }
+    <button type="button" class="chip deed" (click)="tell.emit()">
+      <club-icon name="chat" /> Notify the club
     </button>
   `,
   styles: `
     :host {
-      display: flex;
-      gap: 8px;
+      display: grid;
+      gap: 12px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
