@@ -548,7 +548,10 @@ export const pageRegistry = {
     load: () => import('../pages/club/partners/partners.ts'),
   },
   ShowvideofromlistPage: { segment: 'showvideofromlist' },
-  TeamMember: { segment: 'teammember' },
+  TeamMember: {
+    segment: 'teammember',
+    load: () => import('../pages/sessions/team-member/team-member.ts'),
+  },
   VanuePage: {
     segment: 'vanue',
     load: () => import('../pages/club/vanue/vanue.ts'),

@@ -62,6 +62,10 @@ export interface MemberSchoolSession extends Dues {
   IsActive?: boolean;
 }
 
+export function schoolSessionPath({ ParentClubKey, $key }: Omit<SchoolSessionKeys, 'CoachKey'>) {
+  return `SchoolSession/${ParentClubKey}/${$key}`;
+}
+
 /** Like a place in a session of a venue, this one stands three times. */
 export function schoolCopyPaths(
   session: SchoolSessionKeys,
@@ -70,7 +74,7 @@ export function schoolCopyPaths(
   const { ParentClubKey, CoachKey, $key } = session;
   const place = `SchoolSession/${$key}`;
   return {
-    session: `SchoolSession/${ParentClubKey}/${$key}/Member/${holder.memberKey}`,
+    session: `${schoolSessionPath(session)}/Member/${holder.memberKey}`,
     coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/${place}/Member/${holder.memberKey}`,
     member: `${holderPath(holder)}/${place}`,
   };

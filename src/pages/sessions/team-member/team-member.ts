@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { map } from 'rxjs';
+import { fullName } from '../../../club/member/full-name.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { teamPath, type TeamSession } from './team-path.ts';
+
+/** What the page reads of somebody's place. */
+interface TeamPlace {
+  readonly FirstName?: string;
+  readonly LastName?: string;
+  readonly IsActive?: boolean;
+}
+
+/** Who takes part in a session. */
+@Component({
+  selector: 'club-team-member',
+  imports: [EmptyList, PageFooter, PageHeader, Portrait],
+  templateUrl: './team-member.html',
+  styles: `
+    /* Names stand as they were typed, also without a capital. */
+    .row {
+      text-transform: capitalize;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TeamMember {
+  readonly Session = input<TeamSession>();
+  /** "Session" when it is missing, or "SchoolSession". */
+  readonly TeamMemberType = input<string>();
+
+  private readonly firebase = inject(FirebaseService);
+  private readonly path = computed(() => teamPath(this.Session() ?? {}, this.TeamMemberType()));
+
+  protected readonly team = liveRead(() => {
+    const path = this.path();
+    return (
+      path &&
+      this.firebase
+        .getAll<TeamPlace>(path)
+        .pipe(map((places) => places.filter(({ IsActive }) => IsActive === true)))
+    );
+  });
+  protected readonly fullName = fullName;
+}
