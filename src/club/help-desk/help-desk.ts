@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { concat, defer, EMPTY, type Observable, of, switchMap } from 'rxjs';
+import { concat, defer, filter, map, type Observable, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import {
   type ChatOtherInfo,
@@ -23,9 +23,15 @@ export class HelpDesk {
 
   /** As the phone remembers them, then as the club has them. */
   conversations(member: () => ChatOtherInfo): Observable<ListedConversation[]> {
-    const remembered = defer(() => this.remembered(member().Userkey));
-    const present = defer(() => this.fetched(member()));
-    return concat(remembered.pipe(switchMap((list) => (list.length ? of(list) : EMPTY))), present);
+    const remembered = defer(() => this.remembered(member().Userkey)).pipe(
+      filter((conversations) => conversations.length > 0),
+    );
+    const present = defer(() => this.service.conversations(member())).pipe(
+      // Of those of the same moment, the one that the club lists last comes first.
+      map((conversations) => newestFirst([...conversations].reverse())),
+      tap((conversations) => conversations.length && void this.remember(conversations)),
+    );
+    return concat(remembered, present);
   }
 
   /** Begins a conversation, which is added to those that the member sees. */
@@ -67,13 +73,6 @@ export class HelpDesk {
   private async remembered(userKey: string): Promise<ListedConversation[]> {
     const stored = await this.storage.get<readonly ListedConversation[]>('Posts');
     return (stored ?? []).filter(({ Userkey }) => Userkey === userKey);
-  }
-
-  /** What the club lists last comes first among those of the same moment. */
-  private async fetched(member: ChatOtherInfo): Promise<ListedConversation[]> {
-    const conversations = newestFirst([...(await this.service.conversations(member))].reverse());
-    if (conversations.length) await this.remember(conversations);
-    return conversations;
   }
 
   private remember(conversations: readonly ListedConversation[]): Promise<void> {

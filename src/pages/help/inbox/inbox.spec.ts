@@ -120,10 +120,11 @@ it('shows a message that was sent while an older list was on its way', async () 
   await open();
   await send('Café', 'Open on Sundays?');
   const [older, newer] = asked.filter(({ path }) => path === 'listposts');
-  older!.answer([]);
+  older!.answer([conversation('old')]);
   await settled(page);
   expect(subjects()).toEqual(['Café']);
   expect(field<HTMLButtonElement>('li button').disabled).toBe(true);
+  expect(localStorage.getItem('Posts')).toContain('Café');
   newer!.answer([conversation('Café')]);
   await settled(page);
   expect(field<HTMLButtonElement>('li button').disabled).toBe(false);
