@@ -9,7 +9,7 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
+import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
@@ -34,6 +34,7 @@ import { TimeField } from './time-field.ts';
 export class CreatematchPage {
   private readonly allActivities = inject(MatchActivities);
   private readonly common = inject(CommonService);
+  private readonly goBack = injectWayBack();
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
@@ -117,7 +118,7 @@ export class CreatematchPage {
         return { message: 'Match creation failed' };
       }
       this.tell('Match created successfully', 'success');
-      await this.navigation.pop();
+      await this.goBack();
       this.navigation.selectTab('MatchtabsPage');
       this.common.updateCategory('matchlist');
       return undefined;

@@ -3,7 +3,7 @@ import { defer, tap } from 'rxjs';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ageByMonth } from '../../../services/calendar/calendar-day.ts';
-import { injectCloseOverlay } from '../../../services/navigation/navigation.ts';
+import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { latestAnswer } from '../../../services/web/latest-answer.ts';
@@ -27,7 +27,8 @@ export class MatchinviteplayersPage {
   /** Everybody with an invitation, whatever came of it. */
   readonly existed_members = input<readonly InvitedParticipant[]>([]);
 
-  private readonly closeOverlay = injectCloseOverlay();
+  /** None where the page was opened by its link. */
+  protected readonly closeOverlay = inject(CLOSE_OVERLAY, { optional: true });
   private readonly member = inject(SignedInMember).person();
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
@@ -87,8 +88,8 @@ export class MatchinviteplayersPage {
     }
   });
 
-  protected close(): Promise<void> {
-    return this.closeOverlay({ canRefreshData: true });
+  protected async close(): Promise<void> {
+    await this.closeOverlay?.({ canRefreshData: true });
   }
 
   private tellFailure(text: string): void {
