@@ -48,6 +48,17 @@ export const clubSettings: ClubSettings = {
     attribution: 'The maker of your map',
     directionsURL: 'https://maps.platform.example/',
   },
+  videos: {
+    youTube: {
+      playerURL: 'https://www.youtube.com/embed/{id}',
+      pictureURL: 'https://img.youtube.com/vi/{id}/0.jpg',
+    },
+    facebook: {
+      playerURL: 'http://www.facebook.com/video/embed?video_id={id}',
+      pictureURL: 'https://graph.facebook.com/{id}/picture',
+    },
+    pictureURL: 'https://pictures.platform.example/video.jpg',
+  },
   acquirerTest: {
     pageURL: 'https://sandbox.acquirer.example/pay',
     responseURL: 'https://gateway.platform.example/test-answer',

@@ -13,6 +13,11 @@ const localServices: ServiceAddresses = {
   stripePayementUrl: '/card-payment/#',
 };
 
+const localVideos = {
+  playerURL: '/video-service/embed/{id}',
+  pictureURL: '/video-service/vi/{id}/0.jpg',
+};
+
 /** The demo club on the platform that `npm start` runs: every service is on the page's own address. */
 export const clubSettings: ClubSettings = {
   production: localServices,
@@ -39,6 +44,11 @@ export const clubSettings: ClubSettings = {
     tileKey: '',
     attribution: '',
     directionsURL: '/assets/demo-club/map.html',
+  },
+  videos: {
+    youTube: localVideos,
+    facebook: localVideos,
+    pictureURL: '/assets/demo-club/video.svg',
   },
   acquirerTest: {
     pageURL: '/gateway/test-payment',

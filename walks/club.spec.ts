@@ -45,3 +45,20 @@ walk('a member reads about the club, its terms, and what its partners offer', as
   await page.getByRole('button', { name: 'Racket & String' }).click();
   await expect(webPage.getByRole('heading', { name: 'For members of QRN' })).toBeVisible();
 });
+
+walk("a member watches the club's videos", async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Club', exact: true }).click();
+  await choose(page, 'Videos');
+  const videos = page.locator('club-videomenueslisting');
+  await expect(videos.locator('iframe')).toHaveAttribute('title', 'Warm up in two minutes');
+  await videos.getByRole('button', { name: 'The racket test' }).click();
+
+  const viewer = page.locator('club-showvideofromlist');
+  const player = viewer.frameLocator('iframe');
+  await player.getByRole('button', { name: 'Play' }).click();
+  await viewer.getByRole('button', { name: 'More videos' }).first().click();
+  await expect(viewer.locator('iframe')).toHaveAttribute('title', 'Warm up in two minutes');
+  await viewer.getByRole('button', { name: 'Back' }).click();
+  await expect(viewer).toBeHidden();
+});

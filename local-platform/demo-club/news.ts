@@ -1,4 +1,5 @@
 import { daysFrom } from './days.ts';
+import { videosPath } from '../../src/club/news/club-video.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
@@ -62,7 +63,7 @@ export function news(today: Date): DemoRecords {
         Createddate: daysFrom(today, -2).getTime(),
       },
     ]),
-    [`Videos/${demoKeys.parentClub}`]: listOf('Video', [
+    [videosPath(demoKeys.parentClub)]: listOf('Video', [
       {
         ...by,
         IsHeadLine: true,
@@ -72,6 +73,48 @@ export function news(today: Date): DemoRecords {
         AssociatedActivity: 'Tennis',
         Createddate: daysFrom(today, -12).getTime(),
         UpdatedDate: daysFrom(today, -12).getTime(),
+      },
+      {
+        ...by,
+        IsHeadLine: false,
+        VideoTitle: 'The racket test, and what it tells',
+        VideoDescription:
+          'Ben tries six rackets with players of all ages.\n\nBorrow them at the desk, one week each.',
+        VideoURL: 'https://youtu.be/racket-test?t=12',
+        AssociatedActivity: 'Tennis',
+        Createddate: daysFrom(today, -30).getTime(),
+        UpdatedDate: daysFrom(today, -30).getTime(),
+      },
+      {
+        ...by,
+        IsHeadLine: false,
+        VideoTitle: 'County league: the last point',
+        VideoDescription: 'Eight matches, eight wins.',
+        VideoURL: 'https://www.facebook.com/qrn/videos/county-league/',
+        AssociatedActivity: 'Juniors',
+        Createddate: daysFrom(today, -5).getTime(),
+        UpdatedDate: daysFrom(today, -4).getTime(),
+      },
+      {
+        ...by,
+        IsHeadLine: false,
+        VideoTitle: 'Forty trees in one minute',
+        VideoDescription: 'Filmed from the roof of the clubhouse.',
+        VideoURL: '/assets/demo-club/tree-planting.svg',
+        AssociatedActivity: 'Volunteers',
+        Createddate: daysFrom(today, -9).getTime(),
+        UpdatedDate: daysFrom(today, -9).getTime(),
+      },
+      {
+        ...by,
+        IsHeadLine: false,
+        VideoTitle: 'Open day, first cut',
+        VideoDescription: 'Not for everybody yet.',
+        VideoURL: 'https://youtu.be/open-day',
+        AssociatedActivity: 'Club',
+        Createddate: daysFrom(today, -1).getTime(),
+        UpdatedDate: daysFrom(today, -1).getTime(),
+        IsActive: false,
       },
     ]),
   };

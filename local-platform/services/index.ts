@@ -10,6 +10,7 @@ import { acceptInvitation } from './matches/invitations.ts';
 import { mailbox } from './mailbox.ts';
 import { nest } from './nest/index.ts';
 import { node } from './node.ts';
+import { videoService } from './video-service.ts';
 
 /**
  * The platform's web services by the first part of their address. What a service does not have is
@@ -27,5 +28,6 @@ export const services: Readonly<Record<string, Endpoints>> = {
   'card-payment': cardPage,
   'card-service': cardService,
   'account-deletion': accountDeletion,
+  'video-service': videoService,
   invitation: { 'GET /*/*': acceptInvitation },
 };

@@ -547,7 +547,10 @@ export const pageRegistry = {
     segment: 'partners',
     load: () => import('../pages/club/partners/partners.ts'),
   },
-  ShowvideofromlistPage: { segment: 'showvideofromlist' },
+  ShowvideofromlistPage: {
+    segment: 'showvideofromlist',
+    load: () => import('../pages/news/showvideofromlist/showvideofromlist.ts'),
+  },
   TeamMember: {
     segment: 'teammember',
     load: () => import('../pages/sessions/team-member/team-member.ts'),
@@ -556,7 +559,10 @@ export const pageRegistry = {
     segment: 'vanue',
     load: () => import('../pages/club/vanue/vanue.ts'),
   },
-  VediosPage: { segment: 'videomenueslisting' },
+  VediosPage: {
+    segment: 'videomenueslisting',
+    load: () => import('../pages/news/videomenueslisting/videomenueslisting.ts'),
+  },
   ActivityFees: { segment: 'activityfees' },
   BillingPage: {
     segment: 'billing',

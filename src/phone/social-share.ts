@@ -10,8 +10,10 @@ export interface SharedStory {
   /** Of a mail; other apps have none. */
   readonly subject: string;
   readonly message: string;
-  /** Full address of its picture, to which the app links. */
+  /** Full address of its picture, to which the app links where there is no `link`. */
   readonly picture?: string;
+  /** Full address of the page that shows it. */
+  readonly link?: string;
 }
 
 /** Hands a story to the app that the member has chosen, which asks whom it goes to. */
@@ -29,26 +31,26 @@ export class SocialShare {
     // It takes nothing from an address, only from the phone's own list of apps.
     const { message: text, picture } = story;
     if (await this.sheet.share({ text, ...(picture && { url: picture }) })) return 'handed over';
-    return (await this.clipboard.copy(withPicture(story))) ? 'copied' : 'failed';
+    return (await this.clipboard.copy(withLink(story))) ? 'copied' : 'failed';
   }
 }
 
 export function shareAddress(app: Exclude<SocialApp, 'Instagram'>, story: SharedStory): string {
-  const { subject, message, picture = '' } = story;
+  const { subject, message, picture = '', link = picture } = story;
   switch (app) {
     case 'WhatsApp':
-      return address('https://wa.me/', { text: withPicture(story) });
+      return address('https://wa.me/', { text: withLink(story) });
     case 'Facebook':
-      return address('https://www.facebook.com/sharer/sharer.php', { u: picture, quote: message });
+      return address('https://www.facebook.com/sharer/sharer.php', { u: link, quote: message });
     case 'Twitter':
-      return address('https://twitter.com/intent/tweet', { text: message, url: picture });
+      return address('https://twitter.com/intent/tweet', { text: message, url: link });
     case 'Email':
-      return address('mailto:', { subject, body: withPicture(story) });
+      return address('mailto:', { subject, body: withLink(story) });
   }
 }
 
-function withPicture({ message, picture }: SharedStory): string {
-  return [message, picture].filter(Boolean).join('\n\n');
+function withLink({ message, picture, link = picture }: SharedStory): string {
+  return [message, link].filter(Boolean).join('\n\n');
 }
 
 /** A mail program reads no "+" as a blank. */

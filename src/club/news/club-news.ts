@@ -2,22 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, scan } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { readRecord, type Readers, text } from '../../services/cloud/read-record.ts';
+import { type ClubVideo, type ListedVideo, readVideo, videosPath } from './club-video.ts';
 import { type HeadlineMarks, headlineOf } from './headline.ts';
 import { type ListedNews, type NewsItem, readNews } from './news-item.ts';
-
-export interface ClubVideo extends HeadlineMarks {
-  VideoTitle: string;
-  VideoURL?: string;
-}
 
 const activeOnes = { orderByChild: 'IsActive', equalTo: true };
 
 export function newsPath(parentClubKey: string): string {
   return `News&Events/${parentClubKey}`;
-}
-
-export function videosPath(parentClubKey: string): string {
-  return `Videos/${parentClubKey}`;
 }
 
 /**
@@ -44,6 +36,13 @@ export class ClubNews {
       VideoTitle: text,
       VideoURL: text,
     });
+  }
+
+  /** All that there are, the oldest first. */
+  videos(parentClubKey: string): Observable<ListedVideo[]> {
+    return this.firebase
+      .getAll<ClubVideo>(videosPath(parentClubKey))
+      .pipe(map((videos) => videos.map(readVideo)));
   }
 
   private headlineAt<Item extends HeadlineMarks>(

@@ -44,6 +44,19 @@ export interface MapSettings {
   readonly directionsURL: string;
 }
 
+/** A service whose videos the app shows, by the `{id}` that they have there. */
+export interface VideoService {
+  readonly playerURL: string;
+  readonly pictureURL: string;
+}
+
+export interface VideoSettings {
+  readonly youTube: VideoService;
+  readonly facebook: VideoService;
+  /** The picture of a video that has none of its own. */
+  readonly pictureURL: string;
+}
+
 /** The card acquirer's sandbox, to which the app's test page sends a sample payment. */
 export interface AcquirerTest {
   readonly pageURL: string;
@@ -77,6 +90,7 @@ export interface ClubSettings {
   /** The pages of the platform's app for kids in the stores for phones. */
   readonly kidsAppStores: { readonly playstore: string; readonly appstore: string };
   readonly maps: MapSettings;
+  readonly videos: VideoSettings;
   readonly acquirerTest: AcquirerTest;
   /** The picture of a holiday camp that has none of its own. */
   readonly campPictureURL: string;

@@ -15,7 +15,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
   selector: 'club-eventsandnews',
   imports: [EmptyList, PageHeader, Picture],
   templateUrl: './eventsandnews.html',
-  styleUrl: './eventsandnews.css',
+  styleUrl: '../stories.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsEvents {

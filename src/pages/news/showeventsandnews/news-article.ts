@@ -29,27 +29,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
       }
     }
   `,
-  styles: `
-    :host {
-      display: block;
-    }
-
-    club-picture {
-      margin-bottom: 8px;
-      border-radius: var(--radius);
-    }
-
-    h2 {
-      margin: 12px 0 4px;
-      font: 700 1.375rem/1.3 var(--font);
-    }
-
-    .text {
-      font-size: 1rem;
-      line-height: 1.55;
-      white-space: pre-line;
-    }
-  `,
+  styleUrl: '../story.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NewsArticle {

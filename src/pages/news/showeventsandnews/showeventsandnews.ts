@@ -11,20 +11,26 @@ import { type ListedNews, readNews } from '../../../club/news/news-item.ts';
 import { newsStory } from '../../../club/news/news-story.ts';
 import type { SocialApp } from '../../../phone/social-share.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { ShareSheet } from '../../../widgets/share/share-sheet.ts';
-import { Slide } from '../../../widgets/slides/slide.ts';
-import { Slides } from '../../../widgets/slides/slides.ts';
+import { StorySlides } from '../../../widgets/story-slides/story-slides.ts';
 import { NewsArticle } from './news-article.ts';
 
 /** One news item in full, and the club's others a swipe away. */
 @Component({
   selector: 'club-showeventsandnews',
-  imports: [EmptyList, Icon, NewsArticle, PageHeader, ShareSheet, Slide, Slides],
-  templateUrl: './showeventsandnews.html',
-  styleUrl: './showeventsandnews.css',
+  imports: [NewsArticle, StorySlides],
+  template: `
+    <club-story-slides
+      more="More news"
+      none="News not available"
+      [heading]="shown()?.CategoryName || 'News'"
+      [stories]="items()"
+      [shared]="story"
+    >
+      <ng-template let-place>
+        <club-news-article [item]="items()[place]!" />
+      </ng-template>
+    </club-story-slides>
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ShoweventsandnewsPage {
@@ -42,9 +48,9 @@ export class ShoweventsandnewsPage {
     return [readNews(opened), ...others];
   });
 
-  private readonly slides = viewChild(Slides);
+  private readonly slides = viewChild(StorySlides);
   /** The item on the screen. */
-  protected readonly shown = computed(() => this.items()[this.slides()?.slideIndex() ?? 0]);
+  protected readonly shown = computed(() => this.items()[this.slides()?.place() ?? 0]);
 
   protected readonly story = (app: SocialApp) => {
     const item = this.shown();

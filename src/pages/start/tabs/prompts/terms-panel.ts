@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { DomSanitizer } from '@angular/platform-browser';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
-import { webAddress } from '../../../../phone/web-address.ts';
+import { FramedPages } from '../../../../phone/framed-page.ts';
 import { Panel } from '../../../../widgets/panel/panel.ts';
 
 /** The club's terms to read and agree to. */
@@ -41,10 +40,7 @@ export class TermsPanel {
   readonly agreed = output();
   readonly postponed = output();
 
-  private readonly sanitizer = inject(DomSanitizer);
+  private readonly pages = inject(FramedPages);
   protected readonly content = computed(() => termsContent(this.terms()));
-  protected readonly page = computed(() => {
-    const address = webAddress(this.content().page);
-    return address && this.sanitizer.bypassSecurityTrustResourceUrl(address);
-  });
+  protected readonly page = computed(() => this.pages.allow(this.content().page));
 }

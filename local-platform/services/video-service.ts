@@ -1,0 +1,36 @@
+import { existsSync } from 'node:fs';
+import { webPage } from '../html.ts';
+import type { Endpoint, Endpoints } from './endpoint.ts';
+
+const styles = `
+body { display: grid; place-items: center; height: 100vh; margin: 0; overflow: hidden; background: #000; }
+body > * { grid-area: 1 / 1; }
+img { width: 100%; height: 100%; object-fit: contain; }
+button { width: 68px; height: 48px; border: 0; border-radius: 14px; background: #000a; color: #fff; font-size: 22px; cursor: pointer; }
+.plays img { animation: camera 12s ease-in-out infinite alternate; }
+.plays button { display: none; }
+@keyframes camera { to { transform: scale(1.4); } }`;
+
+const player: Endpoint = ({ path }) =>
+  webPage(
+    'A video',
+    styles,
+    `<img src="${pictureOf(path.split('/').at(-1))}" alt="">
+<button type="button" aria-label="Play" onclick="document.body.className = 'plays'">▶</button>`,
+  );
+
+const picture: Endpoint = ({ path }) =>
+  new Response(null, { status: 302, headers: { Location: pictureOf(path.split('/').at(-2)) } });
+
+/** The demo club's picture of this name, if it has one. */
+function pictureOf(video = ''): string {
+  const name = /^[\w-]+$/.test(video) ? video : 'video';
+  const isThere = existsSync(new URL(`../demo-club/web/${name}.svg`, import.meta.url));
+  return `/assets/demo-club/${isThere ? name : 'video'}.svg`;
+}
+
+/** In place of the services outside that play videos: a picture of the demo club's that moves. */
+export const videoService: Endpoints = {
+  'GET /embed/*': player,
+  'GET /vi/*/*': picture,
+};

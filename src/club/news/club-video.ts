@@ -1,0 +1,49 @@
+import type { Listed } from '../../services/cloud/database-door.ts';
+import { readRecord, text } from '../../services/cloud/read-record.ts';
+import type { HeadlineMarks } from './headline.ts';
+
+/** A video that the club shows its members. */
+export interface ClubVideo extends HeadlineMarks {
+  VideoTitle: string;
+  /** As the club has entered it: mostly of a page about the video. */
+  VideoURL?: string;
+  VideoDescription?: string;
+  /** Name of the activity that it belongs to. */
+  AssociatedActivity?: string;
+  ParentClubKey?: string;
+  ParentClubName?: string;
+  /** Epoch milliseconds. */
+  Createddate?: number;
+  /** Epoch milliseconds. */
+  UpdatedDate?: number;
+}
+
+export type ListedVideo = Listed<ClubVideo>;
+
+export function videosPath(parentClubKey: string): string {
+  return `Videos/${parentClubKey}`;
+}
+
+export function readVideo<Video extends ClubVideo>(video: Video): Video {
+  return readRecord<ClubVideo>(video, {
+    ...{ VideoTitle: text, VideoURL: text, VideoDescription: text, AssociatedActivity: text },
+    ...{ ParentClubKey: text, ParentClubName: text },
+  }) as Video;
+}
+
+export interface VideoFeed {
+  readonly headline: ListedVideo | undefined;
+  /** The latest changed first. Earlier headlines are not among them. */
+  readonly others: readonly ListedVideo[];
+}
+
+export function videoFeed(videos: readonly ListedVideo[]): VideoFeed {
+  const active = videos.filter(({ IsActive }) => IsActive === true);
+  const changed = ({ UpdatedDate }: ClubVideo) => Number(UpdatedDate) || 0;
+  return {
+    headline: active.findLast(({ IsHeadLine }) => IsHeadLine === true),
+    others: active
+      .filter(({ IsHeadLine }) => IsHeadLine !== true)
+      .sort((one, other) => changed(other) - changed(one)),
+  };
+}

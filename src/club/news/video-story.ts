@@ -1,0 +1,38 @@
+import type { SharedStory, SocialApp } from '../../phone/social-share.ts';
+import { webAddress } from '../../phone/web-address.ts';
+import type { ClubVideo } from './club-video.ts';
+import { storyMessage } from './story-message.ts';
+import { sharedVideoPicture } from './video-address.ts';
+
+const LEAD_IN = 'Check out the latest video from';
+
+export interface SharedVideo {
+  readonly video: ClubVideo;
+  /** The address that most apps get. */
+  readonly address?: string;
+  /** As the club has entered it, for WhatsApp; none when the video is gone. */
+  readonly storedAddress?: string;
+}
+
+/** What an app gets of a video. */
+export function videoStory(shared: SharedVideo, app: SocialApp): SharedStory {
+  const { address = '', storedAddress, video } = shared;
+  const { ParentClubName: club, VideoTitle: title = '', VideoDescription: description } = video;
+  const story = { club, title, description };
+  const message = storyMessage(app, LEAD_IN, story);
+  const picture = webAddress(sharedVideoPicture(address));
+  const link = webAddress(address);
+  switch (app) {
+    case 'WhatsApp':
+      return { subject: title, message, link: webAddress(storedAddress) };
+    case 'Email':
+      return {
+        subject: title,
+        message: `${storyMessage(app, `${LEAD_IN} `, story)}\n${link ?? ''}`,
+      };
+    case 'Instagram':
+      return { subject: title, message, picture };
+    default:
+      return { subject: title, message, picture, link };
+  }
+}

@@ -1,0 +1,27 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { ClubVideo } from '../../../club/news/club-video.ts';
+import { ageLabel } from '../../../services/calendar/age-label.ts';
+import { VideoFrame } from '../../../widgets/video/video-frame.ts';
+
+/** A video with what the club says about it. */
+@Component({
+  selector: 'club-video-article',
+  imports: [VideoFrame],
+  template: `
+    <club-video-frame [of]="player()" [name]="video().VideoTitle" />
+    @if (video().VideoTitle; as title) {
+      <h2>{{ title }}</h2>
+      <p class="sub">{{ age() }} ago | {{ video().AssociatedActivity }}</p>
+    }
+    <p class="text">{{ video().VideoDescription }}</p>
+  `,
+  styleUrl: '../story.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VideoArticle {
+  readonly video = input.required<ClubVideo>();
+  /** Address of its player; without it the video doesn't play. */
+  readonly player = input.required<string | undefined>();
+
+  protected readonly age = computed(() => ageLabel(this.video().Createddate));
+}

@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { FramedPages } from '../../phone/framed-page.ts';
+
+/** Plays a video. Its room is there before it is, and stays grey where there is nothing to play. */
+@Component({
+  selector: 'club-video-frame',
+  template: `
+    @if (player(); as player) {
+      <iframe
+        loading="lazy"
+        allow="autoplay; fullscreen"
+        [src]="player"
+        [title]="name() || 'Video'"
+      ></iframe>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+      background: var(--line);
+      aspect-ratio: 16 / 9;
+    }
+
+    iframe {
+      display: block;
+      width: 100%;
+      height: 100%;
+      border: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VideoFrame {
+  /** Address of its player. */
+  readonly of = input.required<string | undefined>();
+  readonly name = input<string>();
+
+  private readonly pages = inject(FramedPages);
+  protected readonly player = computed(() => this.pages.allow(this.of()));
+}
