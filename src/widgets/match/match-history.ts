@@ -7,15 +7,14 @@ import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
-import { Field } from '../field/field.ts';
 import { Icon } from '../icon/icon.ts';
-import { PullRefresh } from '../refresh/pull-refresh.ts';
 import { injectMatches } from './listed-matches.ts';
+import { MatchSearch } from './match-search.ts';
 
 /** What the member has played, with the winners and their sets. */
 @Component({
   selector: 'club-match-history',
-  imports: [EmptyList, Field, Icon, PullRefresh],
+  imports: [EmptyList, Icon, MatchSearch],
   templateUrl: './match-history.html',
   styleUrls: ['./match-card.css', './match-history.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,

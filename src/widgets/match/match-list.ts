@@ -19,15 +19,14 @@ import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
-import { Field } from '../field/field.ts';
 import { Icon } from '../icon/icon.ts';
-import { PullRefresh } from '../refresh/pull-refresh.ts';
 import { injectMatches } from './listed-matches.ts';
+import { MatchSearch } from './match-search.ts';
 
 /** The club's matches that the member may see, the latest first. */
 @Component({
   selector: 'club-match-list',
-  imports: [EmptyList, Field, Icon, PullRefresh],
+  imports: [EmptyList, Icon, MatchSearch],
   templateUrl: './match-list.html',
   styleUrl: './match-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

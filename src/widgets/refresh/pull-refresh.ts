@@ -58,6 +58,7 @@ const FAR_ENOUGH = 56;
 
     .top > div {
       flex: 1;
+      min-width: 0;
     }
 
     button {

@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { Field } from '../field/field.ts';
+import { PullRefresh } from '../refresh/pull-refresh.ts';
+import type { ListedMatches } from './listed-matches.ts';
+
+/** Above a list of matches: the way to find one, and to load them again. */
+@Component({
+  selector: 'club-match-search',
+  imports: [Field, PullRefresh],
+  template: `
+    <club-pull-refresh (refresh)="of().load()">
+      <club-field
+        kind="search"
+        icon="search"
+        label="Search by Title, Activity etc"
+        autocomplete="off"
+        (valueChange)="of().search($event)"
+      />
+    </club-pull-refresh>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MatchSearch {
+  readonly of = input.required<ListedMatches>();
+}
