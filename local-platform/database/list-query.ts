@@ -2,13 +2,14 @@ import { isRecord, type Json, type Keys } from './tree-node.ts';
 
 /**
  * The children whose key (`$key`) or field equals a value of the same type, or whose key lies after
- * and before others; all when it names none of these.
+ * and before others, or the last so many of them; all when it names none of these.
  */
 export interface ListQuery {
   readonly orderBy: string;
   readonly equalTo?: string | number | boolean | null;
   readonly after?: string;
   readonly before?: string;
+  readonly last?: number;
 }
 
 /** A new value at a path below a node; the path is '' when it is the node's own value. */
@@ -18,13 +19,14 @@ export function select(node: Json, query: ListQuery | null): Json {
   if (!isLimited(query)) return node;
   if (!isRecord(node)) return null;
   const matching = Object.entries(node).filter(([key, child]) => matches(query, key, child));
-  return matching.length ? Object.fromEntries(matching) : null;
+  const listed = query.last === undefined ? matching : matching.slice(-query.last);
+  return listed.length ? Object.fromEntries(listed) : null;
 }
 
 /** Tells the changes of a node as someone sees them who sees only the children that a query lists. */
 export class FollowedList {
   private readonly query: ListQuery | null;
-  private listed = new Set<string>();
+  private listed = new Map<string, Json>();
 
   constructor(query: ListQuery | null) {
     this.query = query;
@@ -32,26 +34,38 @@ export class FollowedList {
 
   whole(node: Json): Change[] {
     const list = select(node, this.query);
-    this.listed = new Set(isRecord(list) ? Object.keys(list) : []);
+    this.listed = new Map(isRecord(list) ? Object.entries(list) : []);
     return [['', list]];
   }
 
   changes(paths: readonly Keys[], read: (path: Keys) => Json): Change[] {
     const { query, listed } = this;
     if (!isLimited(query)) return paths.map((path) => [path.join('/'), read(path)]);
+    if (query.last !== undefined) return this.moved(read([]));
     return [...new Set(paths.map(([key]) => key!))].flatMap((key): Change[] => {
       const child = read([key]);
       if (child !== null && matches(query, key, child)) {
-        listed.add(key);
+        listed.set(key, child);
         return [[key, child]];
       }
       return listed.delete(key) ? [[key, null]] : [];
     });
   }
+
+  /** Where only so many are listed, a child that comes drives another one out. */
+  private moved(node: Json): Change[] {
+    const before = this.listed;
+    this.whole(node);
+    const gone = [...before.keys()].filter((key) => !this.listed.has(key));
+    const changed = [...this.listed].filter(([key, child]) => before.get(key) !== child);
+    return [...gone.map((key): Change => [key, null]), ...changed];
+  }
 }
 
 function isLimited(query: ListQuery | null): query is ListQuery {
-  return [query?.equalTo, query?.after, query?.before].some((limit) => limit !== undefined);
+  return [query?.equalTo, query?.after, query?.before, query?.last].some(
+    (limit) => limit !== undefined,
+  );
 }
 
 function matches(query: ListQuery, key: string, child: Json): boolean {

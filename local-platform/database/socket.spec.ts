@@ -4,6 +4,8 @@ import {
   equalTo,
   getDatabase,
   goOffline,
+  increment,
+  limitToLast,
   onDisconnect,
   onValue,
   orderByChild,
@@ -99,6 +101,22 @@ describe('a live list', () => {
     expect(await keys.json()).toEqual({ Days: true, Member: true, Venue: true });
   });
 
+  it('can be the last few children before one, of which a new one drives out another', async () => {
+    await set(ref(office, 'Talk'), { a: 'Hello', b: 'Hi', d: 'Bye' });
+    const talk = ref(phone, 'Talk');
+    const last = lists(query(talk, orderByKey(), endBefore('d'), limitToLast(2)));
+    await vi.waitFor(() => expect(last).toHaveLength(1));
+
+    await update(ref(office, 'Talk'), { c: 'Well', e: 'Not in the list' });
+    await update(ref(office, 'Talk'), { b: null });
+    await vi.waitFor(() => expect(last).toHaveLength(3));
+    expect(last.map((list) => list.flat().join())).toEqual([
+      'a,Hello,b,Hi',
+      'b,Hi,c,Well',
+      'a,Hello,c,Well',
+    ]);
+  });
+
   it('can be a single child by its key, before that child is there', async () => {
     const one = lists(query(ref(phone, 'Club'), orderByKey(), equalTo('park')));
     await vi.waitFor(() => expect(one).toEqual([[]]));
@@ -130,6 +148,12 @@ describe('a write', () => {
 
     await set(ref(phone, 'Member/club/miaow'), 1);
     expect(platform.database.read('')).toEqual({ Member: { club: { miaow: 1 } } });
+  });
+
+  it('can add to a number, so that nobody counts in vain', async () => {
+    const counted = [phone, office, phone].map((app) => set(ref(app, 'Count/mia'), increment(1)));
+    await Promise.all(counted);
+    expect(platform.database.read('Count/mia')).toBe(3);
   });
 
   it('can be left for the end of the connection', async () => {

@@ -28,6 +28,9 @@ interface SentQuery {
   /** Whether the ends belong to the range. */
   readonly sin?: boolean;
   readonly ein?: boolean;
+  /** Only so many children, from the left or the right end of the range. */
+  readonly l?: number;
+  readonly vf?: 'l' | 'r';
 }
 
 /** Its message is the status that the SDK reports to the app. */
@@ -97,7 +100,7 @@ export class DatabaseSocket {
       case 'g':
         return select(this.database.read(this.readable(body.p)), listQuery(body.q));
       case 'p':
-        return this.write(body, [body.p], () => this.database.write(body.p, body.d));
+        return this.write(body, [body.p], () => this.database.write(body.p, this.resolved(body)));
       case 'm': {
         const fields = body.d as Record<string, Json>;
         const paths = Object.keys(fields).map((name) => `${body.p}/${name}`);
@@ -148,6 +151,12 @@ export class DatabaseSocket {
     change();
   }
 
+  /** The app can send what is to be added to a number in place of the number. */
+  private resolved({ p: path, d: sent }: Body): Json {
+    const { increment } = (sent as { '.sv'?: { increment?: number } } | null)?.['.sv'] ?? {};
+    return increment === undefined ? sent : (Number(this.database.read(path)) || 0) + increment;
+  }
+
   private readable(path: string): string {
     if (this.faults.refusesRead(path)) throw new Refusal('permission_denied');
     return path;
@@ -168,18 +177,24 @@ export class DatabaseSocket {
 
 /**
  * The app asks for whole nodes, for the children with a certain key or field value, and for those
- * whose keys lie after or before one.
+ * whose keys lie after or before one, or the last so many of them.
  */
 function listQuery(sent: SentQuery = {}): ListQuery | null {
-  const { i: index = '', sp: start, ep: end, sin, ein, ...others } = sent;
-  const isLimited = Object.keys(others).length > 0;
-  if (start === undefined && end === undefined && !isLimited) return null;
+  const { i: index = '', sp: start, ep: end, sin, ein, l: last, vf: side, ...others } = sent;
+  const isOdd = Object.keys(others).length > 0 || side === 'l';
+  if (start === undefined && end === undefined && last === undefined && !isOdd) return null;
   const isByKey = index === '.key';
-  if (isByKey && !isLimited && !sin && !ein) {
+  if (isByKey && !isOdd && !sin && !ein) {
     const [after, before] = [start, end].map((key) => (key === undefined ? key : `${key}`));
-    return { orderBy: '$key', after, before };
+    return { orderBy: '$key', after, before, last };
   }
-  if (start === undefined || start !== end || isLimited || !(isByKey || /^[^.]/.test(index))) {
+  if (
+    start === undefined ||
+    start !== end ||
+    last !== undefined ||
+    isOdd ||
+    !(isByKey || /^[^.]/.test(index))
+  ) {
     throw new Refusal('unsupported_query');
   }
   return { orderBy: isByKey ? '$key' : index, equalTo: start };

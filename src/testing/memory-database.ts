@@ -109,6 +109,12 @@ export class MemoryDatabase implements DatabaseDoor {
     return this.send(Object.keys(sent), (records) => records.merge('', sent));
   }
 
+  increase(path: string, by: number): Promise<void> {
+    return this.send([path], (records) =>
+      records.write(path, (Number(records.read(path)) || 0) + by),
+    );
+  }
+
   remove(path: string): Promise<void> {
     return this.write(path, null);
   }

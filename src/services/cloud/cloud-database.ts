@@ -6,6 +6,8 @@ import {
   get,
   getDatabase,
   goOnline,
+  increment,
+  limitToLast,
   onValue,
   orderByChild,
   orderByKey,
@@ -92,6 +94,10 @@ export class CloudDatabase implements DatabaseDoor {
     await update(cloudRoot(), values);
   }
 
+  async increase(path: string, by: number): Promise<void> {
+    await set(node(path), increment(by));
+  }
+
   async remove(path: string): Promise<void> {
     await remove(node(path));
   }
@@ -112,10 +118,11 @@ function node(path: string) {
   return clean ? child(cloudRoot(), clean) : cloudRoot();
 }
 
-function between({ after, before }: KeyRange): QueryConstraint[] {
+function between({ after, before, last }: KeyRange): QueryConstraint[] {
   return [
     ...(after === undefined ? [] : [startAfter(after)]),
     ...(before === undefined ? [] : [endBefore(before)]),
+    ...(last === undefined ? [] : [limitToLast(last)]),
   ];
 }
 

@@ -13,6 +13,8 @@ export interface ListQuery {
 export interface KeyRange {
   readonly after?: string;
   readonly before?: string;
+  /** Only so many of them, those with the last keys. */
+  readonly last?: number;
 }
 
 /** A child of a listed node: its own fields and its key. */
@@ -48,6 +50,8 @@ export interface DatabaseDoor {
   write(path: string, record: unknown): Promise<void>;
   /** Replaces the values at these paths, none of which lies inside another: all of them, or none. */
   merge(values: Readonly<Record<string, unknown>>): Promise<void>;
+  /** Adds to the number at the path; of two phones that do so at the same moment, both count. */
+  increase(path: string, by: number): Promise<void>;
   remove(path: string): Promise<void>;
 }
 

@@ -109,6 +109,11 @@ export class FirebaseService {
     await this.database.merge(valuesByPath(merges));
   }
 
+  /** Adds to the number at the path, whatever others add to it at the same moment. */
+  increase(path: string, by = 1): Promise<void> {
+    return this.database.increase(path, by);
+  }
+
   deleteFromFb(child: string): Promise<void> {
     return this.database.remove(child);
   }
