@@ -11,6 +11,7 @@ import { Faults } from './faults.ts';
 import { listen, serve } from './http.ts';
 import { mailboxPage } from './mailbox/mailbox-page.ts';
 import { Mailbox } from './mailbox/mailbox.ts';
+import { copyLatestMessages } from './services/chats/chats.ts';
 import { services } from './services/index.ts';
 import { ServiceRouter } from './services/service-router.ts';
 import { answerSignIn } from './sign-in/anonymous-sign-in.ts';
@@ -47,6 +48,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
 
   const database = new RecordTree(keptRecords ?? club);
   const file = dataFile ? new DataFile(dataFile, database) : undefined;
+  copyLatestMessages(database);
   const mailbox = new Mailbox(database);
   const sockets = new WebSocketServer({ noServer: true });
   const hangUp = () => sockets.clients.forEach((socket) => socket.terminate());

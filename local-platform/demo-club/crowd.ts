@@ -9,6 +9,7 @@ import { filledFields } from '../../src/services/cloud/filled-fields.ts';
 import type { Json } from '../database/record-tree.ts';
 import { categories, tennis } from './activities.ts';
 import { campOf, campRecord, campSessionKey } from './camps.ts';
+import { chat, longTalk } from './chats.ts';
 import { coaches } from './coaches.ts';
 import { daysFrom } from './days.ts';
 import { familyMembers, login, people, type Family } from './family-records.ts';
@@ -33,8 +34,8 @@ export const crowdFamily = {
 } satisfies Family;
 
 /**
- * What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues, and 40
- * holiday camps with 200 places each.
+ * What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues, 40
+ * holiday camps with 200 places each, and a chat of 2,000 messages.
  */
 export function crowd(today: Date): DemoRecords {
   const { thisTerm, lastTerm } = termsAround(today);
@@ -54,6 +55,12 @@ export function crowd(today: Date): DemoRecords {
     ...places,
     ...numbers(40).map((number) => bookedCamp(number, today)),
     inbox(today),
+    chat({
+      number: 9,
+      session: offered[0]!,
+      unread: { [crowdFamily.adult.key]: 3 },
+      messages: longTalk(2000, today),
+    }),
   ]);
 }
 

@@ -5,6 +5,7 @@ import { apiKeys } from './api-keys.ts';
 import { bills } from './bills.ts';
 import { camps } from './camps.ts';
 import { challenges } from './challenges.ts';
+import { chats } from './chats.ts';
 import { coachNotes } from './coach-notes.ts';
 import { coachRecords } from './coaches.ts';
 import { courts } from './courts.ts';
@@ -80,6 +81,7 @@ const features: readonly Feature[] = [
   matches,
   helpDesk,
   partners,
+  chats,
 ];
 
 /** The whole database of the demo club, with every date counted from today. */

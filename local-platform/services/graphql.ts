@@ -1,6 +1,7 @@
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { campPasscodes } from './camps/passcodes.ts';
 import { challengeFields } from './challenges/challenges.ts';
+import { chats } from './chats/chats.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
@@ -60,6 +61,7 @@ const fields: Resolves = {
   register,
   resetPassword,
   ...matchFields,
+  ...chats,
 };
 
 const answer: Endpoint = async ({ body }, platform) => {

@@ -495,9 +495,18 @@ export const pageRegistry = {
     segment: 'inbox',
     load: () => import('../pages/help/inbox/inbox.ts'),
   },
-  MembergroupchatconversationPage: { segment: 'membergroupchatconversation' },
-  MembergroupchatinfoPage: { segment: 'membergroupchatinfo' },
-  MembergroupchatPage: { segment: 'membergroupchat' },
+  MembergroupchatconversationPage: {
+    segment: 'membergroupchatconversation',
+    load: () => import('../pages/chat/membergroupchatconversation/membergroupchatconversation.ts'),
+  },
+  MembergroupchatinfoPage: {
+    segment: 'membergroupchatinfo',
+    load: () => import('../pages/chat/membergroupchatinfo/membergroupchatinfo.ts'),
+  },
+  MembergroupchatPage: {
+    segment: 'membergroupchat',
+    load: () => import('../pages/chat/membergroupchat/membergroupchat.ts'),
+  },
   MessageNotification: {
     segment: 'messagenotification',
     load: () => import('../pages/notice/message-notification/message-notification.ts'),

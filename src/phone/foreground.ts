@@ -3,20 +3,26 @@ import { filter, fromEvent, map, type Observable } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
 import { plugInEvents } from './plug-in-events.ts';
 
-/** Knows whether the member is in the app, and tells when they come back to it from another one. */
+/** Knows whether the member is in the app, and tells when they leave it and come back. */
 @Injectable({ providedIn: 'root' })
 export class PhoneForeground {
-  readonly returned: Observable<void> = phonePlatform()
-    ? plugInEvents<void>(async (hear) => {
-        const { App } = await import('@capacitor/app');
-        return App.addListener('resume', hear);
-      })
-    : fromEvent(document, 'visibilitychange').pipe(
-        filter(() => document.visibilityState === 'visible'),
-        map(() => undefined),
-      );
+  readonly left = changes('pause', 'hidden');
+  readonly returned = changes('resume', 'visible');
 
   isHere(): boolean {
     return document.visibilityState === 'visible';
   }
+}
+
+function changes(event: 'pause' | 'resume', state: DocumentVisibilityState): Observable<void> {
+  if (!phonePlatform()) {
+    return fromEvent(document, 'visibilitychange').pipe(
+      filter(() => document.visibilityState === state),
+      map(() => undefined),
+    );
+  }
+  return plugInEvents<void>(async (hear) => {
+    const { App } = await import('@capacitor/app');
+    return App.addListener(event as 'resume', hear);
+  });
 }

@@ -1,3 +1,4 @@
+import { in12Hours } from './clock-time.ts';
 import { dateText } from './date-text.ts';
 
 /** "05-Mar-2027": the day on the phone's calendar at a moment that is named in UTC. */
@@ -5,14 +6,17 @@ export function dayOfMoment(moment: string | undefined): string | undefined {
   return dateText(utcMoment(moment).getTime(), 'DD-MMM-YYYY');
 }
 
+/** "17:30" by the phone's clock, for a moment that is named in UTC. */
+export function clockOfMoment(moment: string | undefined): string | undefined {
+  const time = utcMoment(moment);
+  if (Number.isNaN(time.getTime())) return undefined;
+  return [time.getHours(), time.getMinutes()].map((part) => `${part}`.padStart(2, '0')).join(':');
+}
+
 /** "05-Mar-2027 05:30 pm" by the phone's clock, for a moment that is named in UTC. */
 export function momentText(moment: string | undefined): string | undefined {
-  const day = dayOfMoment(moment);
-  const time = utcMoment(moment);
-  const [hours, minutes] = [time.getHours() % 12 || 12, time.getMinutes()].map((part) =>
-    `${part}`.padStart(2, '0'),
-  );
-  return day && `${day} ${hours}:${minutes} ${time.getHours() < 12 ? 'am' : 'pm'}`;
+  const clock = in12Hours(clockOfMoment(moment)).toLowerCase();
+  return clock ? `${dayOfMoment(moment)} ${clock}` : undefined;
 }
 
 /** Not every service says in the text that it is UTC. */

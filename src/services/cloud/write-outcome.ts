@@ -10,6 +10,9 @@ const PATIENCE = 4_000;
 /** A phone can lose its connection without noticing; then this ends the wait before the loader. */
 const LONGEST_PATIENCE = 15_000;
 
+export const SENT_WHEN_ONLINE =
+  'You are offline. This will be sent when you are online again. Please keep the app open.';
+
 /** What became of a write, told to the member in one way everywhere. */
 @Injectable({ providedIn: 'root' })
 export class WriteOutcome {
@@ -19,14 +22,16 @@ export class WriteOutcome {
   /**
    * Writes the merges as one and waits for the database. Gives true when it has accepted them. After
    * a refusal nothing of them stands and the member has been told; nothing may follow that claims
-   * success. Offline this can last: they are sent when the phone is online again.
+   * success. Offline this can last: they are sent when the phone is online again. `tellOffline` says
+   * so where a line over the page would be in the way, and gives the way to hide it.
    */
   async accepted(
     merges: readonly Merge[],
     refusalText = 'This could not be saved. Please try again.',
     look: ToastLook = { duration: 4_000 },
+    tellOffline = () => this.overlays.showNotice(SENT_WHEN_ONLINE),
   ): Promise<boolean> {
-    const answered = this.tellWhenOffline();
+    const answered = this.whenOffline(tellOffline);
     try {
       await this.firebase.updateTogether(merges);
       this.overlays.hideErrors();
@@ -40,7 +45,7 @@ export class WriteOutcome {
     }
   }
 
-  private tellWhenOffline(): () => void {
+  private whenOffline(tell: () => () => void): () => void {
     const disconnected = timer(PATIENCE).pipe(
       switchMap(() => this.firebase.live<boolean>('.info/connected')),
       filter((connected) => !connected),
@@ -49,9 +54,7 @@ export class WriteOutcome {
     const waiting = merge(disconnected, timer(LONGEST_PATIENCE))
       .pipe(take(1))
       .subscribe(() => {
-        hideNotice = this.overlays.showNotice(
-          'You are offline. This will be sent when you are online again. Please keep the app open.',
-        );
+        hideNotice = tell();
       });
     return () => {
       waiting.unsubscribe();

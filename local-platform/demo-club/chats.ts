@@ -1,0 +1,108 @@
+import {
+  countsPath,
+  groupPath,
+  newMessage,
+  type GroupMember,
+  type GroupMessage,
+  type MemberGroup,
+} from '../../src/club/chat/chat-record.ts';
+import { chatSessionPath } from '../services/chats/chats.ts';
+import { coaches } from './coaches.ts';
+import { daysFrom } from './days.ts';
+import { families } from './families.ts';
+import { login, loginKey } from './family-records.ts';
+import { demoKeys } from './keys.ts';
+import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
+import type { DemoSession } from './sessions/course.ts';
+import { demoSessions } from './sessions/sessions.ts';
+import { badmintonTalk, squadTalk, type Talk } from './talks.ts';
+
+/** Whoever writes: a member under the key of the login, a coach under their own. */
+type Senders = Readonly<Record<string, { $key: string; Name: string; Title?: string }>>;
+
+interface DemoChat {
+  /** Makes its keys different from those of the other groups. */
+  readonly number: number;
+  readonly session: DemoSession;
+  /** How many messages each member hasn't read, by the member's key. */
+  readonly unread: Readonly<Record<string, number>>;
+  readonly messages: readonly Stored<GroupMessage>[];
+}
+
+const { ana } = coaches;
+const { hartley, nair, marsh, fischer } = families;
+const senders: Senders = {
+  Ana: { $key: ana.key, Name: `${ana.firstName} ${ana.lastName}`, Title: 'Coach' },
+  Sam: { $key: loginKey(hartley), Name: login(hartley).Name },
+  Priya: { $key: loginKey(nair), Name: login(nair).Name },
+  Helen: { $key: loginKey(marsh), Name: login(marsh).Name },
+  Lena: { $key: loginKey(fischer), Name: login(fischer).Name },
+  Office: {
+    $key: demoKeys.parentClub,
+    Name: 'The Office for Tournaments, Transport and Training Camps',
+    Title: 'Admin',
+  },
+};
+
+/** A group that has written for weeks, and one of few words, with one of them taken back. */
+export function chats(today: Date): DemoRecords {
+  const { badmintonClub, squad } = demoSessions(today);
+  const { sam, priya, helen } = demoKeys;
+  const [first, second, taken, ...others] = messagesOf(squadTalk, today);
+  return together([
+    chat({
+      number: 1,
+      session: badmintonClub,
+      unread: { [sam]: 2, [priya]: 0, [helen]: 14 },
+      messages: messagesOf(badmintonTalk, today),
+    }),
+    chat({
+      number: 2,
+      session: squad,
+      unread: { [sam]: 0 },
+      messages: [first!, second!, { ...taken!, IsActive: false }, ...others],
+    }),
+  ]);
+}
+
+export function chat({ number, session, unread, messages }: DemoChat): DemoRecords {
+  const GroupKey = numberedKey('ChatGroup', number);
+  const { SessionName } = session.record;
+  const member = (MemberKey: string) => ({ MemberKey, IsActive: true }) satisfies GroupMember;
+  return {
+    [groupPath(GroupKey)]: {
+      Members: listOf('GroupMember', Object.keys(unread).map(member)),
+      Messages: listOf('Message', messages),
+      LastMessage: messages.at(-1)!,
+    },
+    [chatSessionPath(GroupKey)]: { SessionKey: session.key, SessionName },
+    ...Object.fromEntries(
+      Object.entries(unread).map(([member, ReadCount]) => [
+        `${countsPath(member)}/${numberedKey('MemberGroup', number)}`,
+        { GroupKey, ReadCount } satisfies MemberGroup,
+      ]),
+    ),
+  };
+}
+
+/** The same talk again and again, for a group that writes a lot. */
+export function longTalk(messages: number, today: Date): Stored<GroupMessage>[] {
+  const talk = messagesOf(badmintonTalk, today);
+  return Array.from({ length: messages }, (_, place) => talk[place % talk.length]!);
+}
+
+/** Each day's talk ends in the evening, and that of today a few minutes ago. */
+function messagesOf(talk: Talk, today: Date): Stored<GroupMessage>[] {
+  return talk.flatMap(([daysAgo, ...lines]) => {
+    const end = daysAgo ? daysFrom(today, -daysAgo).getTime() + 7 * hour : today.getTime();
+    return lines.map((line, place) => {
+      const [name = '', ...text] = line.split(': ');
+      const { Title, ...sender } = senders[name]!;
+      const moment = new Date(end - (lines.length - place) * 6 * minute);
+      return { ...newMessage(sender, text.join(': '), moment), ...(Title && { Title }) };
+    });
+  });
+}
+
+const minute = 60_000;
+const hour = 60 * minute;

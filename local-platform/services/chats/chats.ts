@@ -1,0 +1,58 @@
+import {
+  countsPath,
+  groupPath,
+  messagesPath,
+  type GroupMessage,
+  type MemberGroup,
+} from '../../../src/club/chat/chat-record.ts';
+import type { SessionChat } from '../../../src/services/web/chat-service.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { GraphQLRefusal, type Resolves } from '../graphql-operation.ts';
+
+/** Where the server keeps which session a group belongs to. */
+export function chatSessionPath(groupKey: string): string {
+  return `LocalPlatform/ChatSession/${groupKey}`;
+}
+
+export const chats: Resolves = {
+  getAllMemberChats({ fetchAllMemberChats }, { database }) {
+    const member = textOf(fieldsOf(fetchAllMemberChats)['MemberKey']);
+    const counts = fieldsOf(member && database.read(countsPath(member)));
+    return Object.entries(counts as Record<string, MemberGroup>).map(
+      ([MemberGroupKey, { GroupKey }]) => {
+        const session = fieldsOf(database.read(chatSessionPath(GroupKey)));
+        return {
+          SessionKey: textOf(session['SessionKey']),
+          SessionName: textOf(session['SessionName']),
+          MemberGroupKey,
+          GroupKey,
+        } satisfies SessionChat;
+      },
+    );
+  },
+
+  deleteChat({ deleteChat }, { database }) {
+    const { GroupId, MessageKey } = fieldsOf(deleteChat);
+    const path = `${messagesPath(textOf(GroupId))}/${textOf(MessageKey)}`;
+    if (!fieldsOf(database.read(path))['CreatedAt']) {
+      throw new GraphQLRefusal('There is no such message');
+    }
+    const deleted: Partial<GroupMessage> = { IsActive: false };
+    database.merge(path, deleted);
+    return { Id: textOf(MessageKey) };
+  },
+};
+
+/** As the platform does, keeps a copy of each group's latest message for the lists of chats. */
+export function copyLatestMessages(database: RecordTree): void {
+  database.onWrite((changed) => {
+    const groups = changed.flatMap(([root, group, node]) =>
+      root === 'Group' && group && node === 'Messages' ? [group] : [],
+    );
+    for (const group of new Set(groups)) {
+      const latest = Object.values(fieldsOf(database.read(messagesPath(group)))).at(-1);
+      database.write(`${groupPath(group)}/LastMessage`, (latest as Json | undefined) ?? null);
+    }
+  });
+}

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { combineLatest, defer, filter, map, type Observable, of, startWith, switchMap } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { keepLast } from '../../services/cloud/keep-last.ts';
+import { ChatService, type SessionChat } from '../../services/web/chat-service.ts';
+import type { PersonKeys } from '../member/person-record.ts';
+import { type GroupMessage, groupPath, type MemberChat } from './chat-record.ts';
+import { inChatList } from './shown-message.ts';
+import { UnreadCounts } from './unread-counts.ts';
+
+/** The chats of the sessions that a member belongs to. */
+@Injectable({ providedIn: 'root' })
+export class MemberChats {
+  private readonly service = inject(ChatService);
+  private readonly firebase = inject(FirebaseService);
+  private readonly counts = inject(UnreadCounts);
+
+  /** Asks the server once, and follows what is new in each chat. */
+  live({ parentClubKey, clubKey, memberKey }: PersonKeys): Observable<readonly MemberChat[]> {
+    const member = { ParentClub: parentClubKey, ClubKey: clubKey, MemberKey: memberKey };
+    return defer(() => this.service.chatsOf(member)).pipe(
+      switchMap((chats) =>
+        chats.length ? combineLatest(chats.map((chat) => this.withNews(chat, memberKey))) : of([]),
+      ),
+    );
+  }
+
+  private withNews(chat: SessionChat, memberKey: string): Observable<MemberChat> {
+    const count = chat.MemberGroupKey
+      ? this.counts.live(memberKey, chat.MemberGroupKey).pipe(keepLast(), startWith(null))
+      : of(null);
+    const latest = this.firebase.live<GroupMessage>(`${groupPath(chat.GroupKey)}/LastMessage`).pipe(
+      filter((message) => message !== null),
+      map((message) => inChatList(message)),
+      keepLast(),
+      startWith(undefined),
+    );
+    return combineLatest([count, latest]).pipe(
+      map(([ReadCount, LatestMessage]) => ({
+        ...chat,
+        ...(ReadCount !== null && { ReadCount }),
+        ...(LatestMessage && { LatestMessage }),
+      })),
+    );
+  }
+}

@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { countsPath, type MemberGroup } from './chat-record.ts';
+
+/** How many messages each member of a group hasn't read. Nobody waits for the writes. */
+@Injectable({ providedIn: 'root' })
+export class UnreadCounts {
+  private readonly firebase = inject(FirebaseService);
+
+  live(memberKey: string, memberGroupKey: string): Observable<number | null> {
+    return this.firebase.live(`${countsPath(memberKey)}/${memberGroupKey}/ReadCount`);
+  }
+
+  /** For one more message. A member without a count for the group gets none. */
+  async raise(memberKey: string, groupKey: string): Promise<void> {
+    const ofGroup = { orderByChild: 'GroupKey', equalTo: groupKey };
+    const counts = this.firebase.getAllWithQuery<MemberGroup>(countsPath(memberKey), ofGroup);
+    const [count] = await firstValueFrom(counts);
+    if (count) await this.firebase.increase(`${countsPath(memberKey)}/${count.$key}/ReadCount`);
+  }
+
+  /** The member has seen them all. */
+  async reset(memberKey: string, memberGroupKey: string): Promise<void> {
+    const read: Partial<MemberGroup> = { ReadCount: 0 };
+    await this.firebase.update(memberGroupKey, countsPath(memberKey), read);
+  }
+}

@@ -1,0 +1,108 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { newMessage } from '../../../club/chat/chat-record.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { MembergroupchatPage } from './membergroupchat.ts';
+
+const chat = (name: string, MemberGroupKey = `count-${name}`) => ({
+  SessionKey: name,
+  SessionName: name,
+  MemberGroupKey,
+  GroupKey: name,
+});
+const from = (Name: string, text: string) =>
+  newMessage({ $key: 'other', Name }, text, new Date(2027, 2, 7, 12));
+
+let database: MemoryDatabase;
+let page: ComponentFixture<MembergroupchatPage>;
+let sent: readonly SentRequest[];
+const push = vi.fn(async () => true);
+
+const rows = () =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll('.card.row')].map((row) =>
+    row.textContent.replace(/\s+/g, ' ').trim(),
+  );
+
+async function open(answer: unknown): Promise<void> {
+  sent = answerRequests({ 'POST /graphql': answer });
+  page = TestBed.createComponent(MembergroupchatPage);
+  document.body.append(page.nativeElement as HTMLElement);
+  await settled(page);
+}
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  localStorage.clear();
+  database = new MemoryDatabase({
+    Group: {
+      tennis: { LastMessage: from('member', 'Hello') },
+      football: { LastMessage: { ...from('Member', 'Secret'), IsActive: false } },
+    },
+    MemberGroup: {
+      sam: {
+        'count-tennis': { GroupKey: 'tennis', ReadCount: 12 },
+        'count-football': { GroupKey: 'football', ReadCount: 0 },
+      },
+    },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: { push } },
+    ],
+  });
+  await signInSam();
+});
+
+const three = {
+  data: { getAllMemberChats: ['tennis', 'football', 'new'].map((name) => chat(name)) },
+};
+
+it('shows each chat with its latest message and what is unread, in the order of the server', async () => {
+  await open(three);
+  expect(sent).toMatchObject([
+    {
+      body: {
+        variables: { ChatInput: { ParentClub: 'pc', ClubKey: 'riverside', MemberKey: 'sam' } },
+      },
+    },
+  ]);
+  expect(rows()).toEqual([
+    'tennis Me: Hello 12 unread 07-Mar',
+    'football Member: The message has been deleted. 07-Mar',
+    'new',
+  ]);
+  database.records.write('Group/new/LastMessage', from('Ben', 'Welcome'));
+  await settled(page);
+  expect(rows()[2]).toBe('new Ben: Welcome 07-Mar');
+});
+
+it('stays as it was left when the member comes back from a conversation', async () => {
+  await open(three);
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')!.click();
+  await settled(page);
+  expect(push).toHaveBeenCalledWith('MembergroupchatconversationPage', {
+    selectedGroup: expect.objectContaining({ GroupKey: 'tennis', ReadCount: 12 }),
+    selectedParentClub: 'pc',
+  });
+  expect(database.openReads).toEqual([]);
+
+  database.records.write('MemberGroup/sam/count-tennis/ReadCount', 0);
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await settled(page);
+  expect(rows()[0]).toContain('12 unread');
+  expect(sent).toHaveLength(1);
+});
+
+it('says that the chats could not be fetched', async () => {
+  allowFailure('A read was refused');
+  await open(new Response('', { status: 500 }));
+  expect(document.body.textContent).toContain('Chat fetch failed');
+  expect(rows()).toEqual([]);
+});

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { concatWith, NEVER, Subject, takeUntil, tap } from 'rxjs';
+import type { MemberChat } from '../../../club/chat/chat-record.ts';
+import { MemberChats } from '../../../club/chat/member-chats.ts';
+import { messageText } from '../../../club/chat/shown-message.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** The chats of the member's sessions, with what is new in each. */
+@Component({
+  selector: 'club-membergroupchat',
+  imports: [EmptyList, Icon, PageHeader],
+  templateUrl: './membergroupchat.html',
+  styleUrl: './membergroupchat.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembergroupchatPage {
+  private readonly memberChats = inject(MemberChats);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+  private readonly member = inject(SignedInMember).person();
+  private readonly left = new Subject<void>();
+
+  protected readonly messageText = messageText;
+  protected readonly chats = liveRead(
+    () =>
+      this.member &&
+      this.memberChats.live(this.member).pipe(
+        tap({
+          error: () => this.overlays.toast('Chat fetch failed', { kind: 'error', duration: 2500 }),
+        }),
+        // The list stays as it was left when the member comes back from a conversation.
+        takeUntil(this.left),
+        concatWith(NEVER),
+      ),
+  );
+
+  protected async gotomembergroupchat(chat: MemberChat): Promise<void> {
+    const isOpen = await this.navigation.push('MembergroupchatconversationPage', {
+      selectedGroup: chat,
+      selectedParentClub: this.member?.parentClubKey,
+    });
+    if (isOpen) this.left.next();
+  }
+}

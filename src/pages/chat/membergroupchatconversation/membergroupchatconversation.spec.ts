@@ -1,0 +1,189 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { newMessage } from '../../../club/chat/chat-record.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { keepOffScreen } from '../../../testing/viewport.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { MembergroupchatconversationPage } from './membergroupchatconversation.ts';
+
+const red = { SessionKey: 'red', SessionName: 'Red', MemberGroupKey: 'own', GroupKey: 'red' };
+const write = (key: string, text: string) =>
+  newMessage({ $key: key, Name: key }, text, new Date(2027, 2, 7, 18, 5));
+
+let database: MemoryDatabase;
+let page: ComponentFixture<MembergroupchatconversationPage>;
+let sent: readonly SentRequest[];
+
+const element = () => page.nativeElement as HTMLElement;
+const field = () => element().querySelector('textarea')!;
+const messages = () =>
+  [...element().querySelectorAll('club-messages :is(div, button)')].map((message) =>
+    message.textContent.replace(/\s+/g, ' ').trim(),
+  );
+const counts = () =>
+  ['sam', 'priya', 'helen'].map((member) => database.records.read(`MemberGroup/${member}`));
+const pushes = () =>
+  sent.flatMap(({ body }) => {
+    const { input } = (body as { variables: { input?: { userFirebaseIds: string[] } } }).variables;
+    return input ? [input] : [];
+  });
+
+async function open(group?: typeof red): Promise<void> {
+  page = TestBed.createComponent(MembergroupchatconversationPage);
+  page.componentRef.setInput('selectedGroup', group);
+  page.componentRef.setInput('selectedParentClub', 'pc');
+  document.body.append(element());
+  await settled(page);
+}
+
+async function type(text: string): Promise<void> {
+  field().value = text;
+  field().dispatchEvent(new Event('input'));
+  await settled(page);
+}
+
+async function send(text: string): Promise<void> {
+  await type(text);
+  element().querySelector<HTMLElement>('[aria-label=Send]')!.click();
+  await settled(page);
+}
+
+beforeEach(async () => {
+  document.body.replaceChildren();
+  localStorage.clear();
+  keepOffScreen();
+  vi.stubGlobal('ResizeObserver', IntersectionObserver);
+  HTMLElement.prototype.scrollTo = () => undefined;
+  HTMLDialogElement.prototype.showModal ??= () => undefined;
+  HTMLDialogElement.prototype.close ??= () => undefined;
+  const member = (MemberKey: string, IsActive = true) => ({ MemberKey, IsActive });
+  database = new MemoryDatabase({
+    Group: {
+      red: {
+        Members: {
+          a: member('sam'),
+          b: member('priya'),
+          c: member('helen'),
+          d: member('gone', false),
+        },
+        Messages: {
+          '-A1': write('priya', 'Hello'),
+          '-A2': write('login', 'Hi'),
+          '-A3': { ...write('priya', 'Secret'), IsActive: false },
+        },
+      },
+    },
+    MemberGroup: {
+      sam: { own: { GroupKey: 'red', ReadCount: 3 } },
+      priya: { one: { GroupKey: 'blue', ReadCount: 7 }, two: { GroupKey: 'red', ReadCount: 1 } },
+    },
+  });
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: DATABASE, useValue: database },
+      { provide: Navigation, useValue: {} },
+    ],
+  });
+  await signInSam();
+  const data = { notifyGroupUsers: 'Success', deleteChat: { Id: '1' } };
+  sent = answerRequests({ 'POST /graphql': { data } });
+});
+
+it('sends a message, of which the other members hear', async () => {
+  await open(red);
+  expect(messages()).toEqual([
+    'priyaHello07-Mar 18:05',
+    'Hi 07-Mar 18:05',
+    'priyaThe message has been deleted.07-Mar 18:05',
+  ]);
+  await send('');
+  await send('   ');
+  expect(Object.values(database.records.read('Group/red/Messages')!).at(-1)).toEqual({
+    CreatedAt: expect.stringMatching(/^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\dZ$/),
+    FromKey: 'login',
+    FromName: 'Sam Hartley',
+    IsActive: true,
+    Message: '   ',
+    Title: 'Member',
+  });
+  expect(messages()).toHaveLength(4);
+  expect(field().value).toBe('');
+  await vi.waitFor(() =>
+    expect(counts()).toEqual([
+      { own: { GroupKey: 'red', ReadCount: 3 } },
+      { one: { GroupKey: 'blue', ReadCount: 7 }, two: { GroupKey: 'red', ReadCount: 2 } },
+      null,
+    ]),
+  );
+  expect(pushes()).toEqual([
+    { userFirebaseIds: ['priya', 'helen'], message: '   ', heading: 'Red', parentClub: 'pc' },
+  ]);
+});
+
+it('gives a refused message back, before what was begun meanwhile, and nobody hears of it', async () => {
+  allowFailure('A write was refused');
+  database.refusedWrites = ['Group/red/Messages'];
+  await open(red);
+  database.online = false;
+  await send('See you at five');
+  await type('or six');
+  database.online = true;
+  await vi.waitFor(() => expect(field().value).toBe('See you at five\nor six'));
+  expect(document.querySelector('.toast.error')?.textContent).toContain('not sent');
+  expect(pushes()).toEqual([]);
+  expect(counts()[1]).toMatchObject({ two: { ReadCount: 1 } });
+});
+
+it('writes into a group without other members, also when it has no messages', async () => {
+  database.records.write('Group/red', null);
+  await open(red);
+  expect(element().textContent).toContain('No messages yet');
+  await send('Anybody here?');
+  expect(messages()).toHaveLength(1);
+  await vi.waitFor(() => expect(pushes()).toMatchObject([{ userFirebaseIds: [] }]));
+});
+
+it('deletes only what the member has written', async () => {
+  await open(red);
+  const showsSheet = vi.spyOn(HTMLDialogElement.prototype, 'showModal');
+  const [other, own] = element().querySelectorAll<HTMLElement>('club-messages :is(div, button)');
+  other!.click();
+  expect(showsSheet).not.toHaveBeenCalled();
+  own!.click();
+  expect(showsSheet).toHaveBeenCalledOnce();
+  const actions = [...element().querySelectorAll<HTMLElement>('dialog .action')];
+  actions.find(({ textContent }) => textContent.includes('Delete'))!.click();
+  await vi.waitFor(() =>
+    expect(sent).toMatchObject([
+      { body: { variables: { deleteChat: { GroupId: 'red', MessageKey: '-A2' } } } },
+    ]),
+  );
+});
+
+it.each([
+  { when: 'the member goes back', leave: () => page.destroy() },
+  {
+    when: 'the app goes to the background',
+    leave: () => {
+      vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+  },
+])('counts everything as read when $when', async ({ leave }) => {
+  await open(red);
+  leave();
+  await vi.waitFor(() => expect(counts()[0]).toEqual({ own: { GroupKey: 'red', ReadCount: 0 } }));
+});
+
+it('opened without a group, it has nothing to read and nothing to send', async () => {
+  await open();
+  expect(element().textContent).toContain('Choose one of your chats');
+  expect(element().querySelector('textarea')).toBeNull();
+  page.destroy();
+  expect(database.openReads).toEqual([]);
+  expect(counts()[0]).toMatchObject({ own: { ReadCount: 3 } });
+});

@@ -1,0 +1,130 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Subject } from 'rxjs';
+import type { MemberChat } from '../../../club/chat/chat-record.ts';
+import { Conversations, type ShownMessage } from '../../../club/chat/conversations.ts';
+import { MessageSending } from '../../../club/chat/message-sending.ts';
+import { UnreadCounts } from '../../../club/chat/unread-counts.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { PhoneForeground } from '../../../phone/foreground.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { SENT_WHEN_ONLINE } from '../../../services/cloud/write-outcome.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { ChatService } from '../../../services/web/chat-service.ts';
+import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { ComesNear } from '../../../widgets/long-list/comes-near.ts';
+import { MessageField } from '../../../widgets/message-field/message-field.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { FromEnd } from './from-end.ts';
+import { Messages } from './messages.ts';
+
+/** What the group of a session writes to each other. */
+@Component({
+  selector: 'club-membergroupchatconversation',
+  imports: [ActionSheet, ComesNear, EmptyList, FromEnd, Icon, MessageField, Messages, PageHeader],
+  templateUrl: './membergroupchatconversation.html',
+  styleUrl: './membergroupchatconversation.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembergroupchatconversationPage {
+  readonly selectedGroup = input<MemberChat>();
+  readonly selectedParentClub = input<string>();
+
+  private readonly conversations = inject(Conversations);
+  private readonly sending = inject(MessageSending);
+  private readonly counts = inject(UnreadCounts);
+  private readonly service = inject(ChatService);
+  private readonly overlays = inject(Overlays);
+  private readonly member = inject(SignedInMember);
+  private readonly person = this.member.person();
+  private readonly talk = viewChild.required(FromEnd);
+  private readonly sheet = viewChild.required<ActionSheet<'delete' | 'cancel'>>(ActionSheet);
+
+  protected readonly ownKey = this.member.user()?.$key;
+  protected readonly pending = this.sending.pending;
+  protected readonly waits = this.sending.waits;
+  protected readonly sentWhenOnline = SENT_WHEN_ONLINE;
+  protected readonly wantsEarlier = new Subject<void>();
+  protected readonly conversation = liveRead(() => {
+    const key = this.selectedGroup()?.GroupKey;
+    return key && this.conversations.live(key, this.wantsEarlier);
+  });
+  protected readonly shown = computed(() => {
+    const { earlier = [], latest = [] } = this.conversation() ?? {};
+    return [...earlier.flatMap(({ messages }) => messages), ...latest];
+  });
+
+  /** How many of the latest messages came while the member was reading further up. */
+  protected readonly missed = computed(
+    () => (this.conversation()?.latest.length ?? 0) - this.seen(),
+  );
+  private readonly seen = linkedSignal<{ count: number; showsEnd: boolean }, number>({
+    source: () => ({
+      count: this.conversation()?.latest.length ?? 0,
+      showsEnd: this.talk().showsEnd(),
+    }),
+    computation: ({ count, showsEnd }, before) => (showsEnd ? count : (before?.value ?? count)),
+  });
+
+  protected readonly text = signal('');
+  private readonly tapped = signal<ShownMessage | undefined>(undefined);
+  protected readonly actions: readonly SheetAction<'delete' | 'cancel'>[] = [
+    { name: 'delete', text: 'Delete', icon: 'bin' },
+    { name: 'cancel', text: 'Cancel', icon: 'close' },
+  ];
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.updateMemberReadCount());
+    // An app that lies in the background can end without another word.
+    inject(PhoneForeground)
+      .left.pipe(takeUntilDestroyed())
+      .subscribe(() => this.updateMemberReadCount());
+  }
+
+  protected async sendMessage(): Promise<void> {
+    const [text, group] = [this.text(), this.selectedGroup()];
+    if (!text || !group) return;
+    this.text.set('');
+    this.talk().toEnd();
+    const parentClubKey = this.selectedParentClub() ?? this.person?.parentClubKey ?? '';
+    const isSent = await this.sending.send(text, group, parentClubKey);
+    // What the member has begun to write meanwhile stays behind it.
+    if (!isSent) this.text.update((next) => [text, next].filter(Boolean).join('\n'));
+  }
+
+  protected offerDeletion(message: ShownMessage): void {
+    this.tapped.set(message);
+    this.sheet().open();
+  }
+
+  /** The message shows as deleted once the platform has marked it. */
+  protected async act(action: 'delete' | 'cancel'): Promise<void> {
+    const [message, group] = [this.tapped(), this.selectedGroup()];
+    if (action === 'cancel' || !message || !group) return;
+    try {
+      await this.service.deleteMessage(group.GroupKey, message.MessageKey);
+    } catch (failure) {
+      console.error('The message was not deleted', failure);
+      const text = 'The message was not deleted. Please try again.';
+      this.overlays.toast(text, { kind: 'error', duration: 4000 });
+    }
+  }
+
+  private updateMemberReadCount(): void {
+    const group = this.selectedGroup();
+    if (!this.person || !group?.MemberGroupKey) return;
+    void this.counts.reset(this.person.memberKey, group.MemberGroupKey);
+  }
+}

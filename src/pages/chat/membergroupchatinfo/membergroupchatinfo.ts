@@ -1,0 +1,17 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+
+/** Holds the place of a list of a group's members. */
+@Component({
+  selector: 'club-membergroupchatinfo',
+  imports: [PageHeader],
+  template: `
+    <club-page-header heading="membergroupchatinfo" [menu]="false" />
+    <main>
+      <h2>Members</h2>
+      <label class="card choice"><span>Awesome Label</span> <input type="checkbox" /></label>
+    </main>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembergroupchatinfoPage {}
