@@ -47,11 +47,15 @@ export class AcquirerPage {
     ]);
     const address = `${service}${start}?key=${key}`;
     const ending = (loaded: string) => endings.get(loaded);
-    const { outcome, close } = await this.pages.visit(address, ending, paysFor);
+    const { outcome, closed, close } = await this.pages.visit(address, ending, paysFor);
     if (!outcome) return false;
-    const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
-    if (isPaid) await whenPaid();
-    else if (isPaid === false) this.begun.forget(paysFor);
+    const told = async () => {
+      const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
+      if (isPaid) await whenPaid();
+      else if (isPaid === false) this.begun.forget(paysFor);
+    };
+    // Who closes the page at its end doesn't wait until the platform has noted it.
+    await Promise.race([told(), firstValueFrom(closed)]);
     await pause(1000);
     close();
     return true;

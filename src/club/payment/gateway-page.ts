@@ -1,5 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import { EMPTY, firstValueFrom, map, merge, mergeMap, of, take, timer } from 'rxjs';
+import {
+  EMPTY,
+  firstValueFrom,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  take,
+  timer,
+} from 'rxjs';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { BegunPayments } from './begun-payments.ts';
 import type { Payable } from './payable.ts';
@@ -7,6 +17,8 @@ import type { Payable } from './payable.ts';
 export interface GatewayVisit<Outcome> {
   /** None when the member closed the page before it had a result. */
   readonly outcome: Outcome | undefined;
+  /** Emits once, also later. */
+  readonly closed: Observable<void>;
   close(): void;
 }
 
@@ -34,7 +46,7 @@ export class GatewayPage {
     const outcome = await firstValueFrom(
       merge(result, page.closed.pipe(map(() => undefined))).pipe(take(1)),
     );
-    return { outcome, close: () => page.close() };
+    return { outcome, closed: page.closed, close: () => page.close() };
   }
 }
 

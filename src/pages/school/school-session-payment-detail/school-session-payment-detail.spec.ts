@@ -5,6 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, mia, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
+import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -169,6 +170,21 @@ it("tells everybody once of a payment on the bank's page", async () => {
   const told = 'Mia Hartley paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary';
   expect(formsTo(endpoints.push).map(({ Message }) => Message?.trim())).toEqual([told, told]);
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Member']);
+});
+
+it("waits for the platform in the background when the bank's page is closed at its end", async () => {
+  await openPage();
+  await payBy("Card, on the bank's page");
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  pages[0]!.loaded.next(`${gateway}ssresponse.jsp`);
+  await settled(page);
+  expect(family.opened).toEqual([]);
+  pages[0]!.close();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  const [[key] = ['']] = requests();
+  const path = `PaymentGatewayInfo/SchoolSession/${key}`;
+  family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
+  await vi.waitFor(() => expect(formsTo(endpoints.mail)).toHaveLength(1));
 });
 
 describe('a payment in cash', () => {
