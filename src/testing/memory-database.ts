@@ -14,6 +14,7 @@ import {
   of,
   subscribeOn,
   switchMap,
+  tap,
 } from 'rxjs';
 import {
   newKey,
@@ -33,6 +34,9 @@ export class MemoryDatabase implements DatabaseDoor {
   readonly records: RecordTree;
   /** The paths of the reads that go on. A page that has gone leaves none. */
   readonly openReads: string[] = [];
+
+  /** The paths of those among them that know their record. */
+  private readonly answeredReads = new Map<object, string>();
 
   refusesSignIn = false;
   /** Reads and writes at and below these paths are refused. */
@@ -139,16 +143,24 @@ export class MemoryDatabase implements DatabaseDoor {
       return this.records.watch(path, query, (value) => reader.next(value));
     });
     return defer(() => {
-      const isKnown = !this.connected.value && !query && isWithin(path, this.openReads);
+      const isKnown =
+        !this.connected.value && !query && isWithin(path, [...this.answeredReads.values()]);
       const known = isKnown ? of(this.remembered.read(path)) : EMPTY;
+      const read = {};
       this.openReads.push(path);
-      const present = this.connected.pipe(switchMap((connected) => (connected ? node : NEVER)));
+      const present = this.connected.pipe(
+        switchMap((connected) => (connected ? node : NEVER)),
+        tap(() => this.answeredReads.set(read, path)),
+      );
       return concat(known, present).pipe(
         distinctUntilChanged(),
         // Readers may change what they get.
         map((value) => structuredClone(value)),
         subscribeOn(asapScheduler),
-        finalize(() => this.openReads.splice(this.openReads.indexOf(path), 1)),
+        finalize(() => {
+          this.openReads.splice(this.openReads.indexOf(path), 1);
+          this.answeredReads.delete(read);
+        }),
       );
     });
   }

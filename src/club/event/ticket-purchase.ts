@@ -1,6 +1,7 @@
-import { inject, Injectable } from '@angular/core';
-import { filter } from 'rxjs';
+import { inject, Injectable, signal } from '@angular/core';
+import { filter, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../services/cloud/live-read.ts';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -34,16 +35,27 @@ export class TicketPurchase {
   private readonly payment = inject(ServicePayment);
   private readonly present = inject(PresentRecords);
 
+  private readonly opened = signal<TicketedEvent | undefined>(undefined);
+  /** The member's bookings of the event as the page was opened. */
+  private readonly before = liveRead(() => {
+    const path = this.bookingsPath(this.opened());
+    return path && this.firebase.live<object>(path).pipe(take(1));
+  });
+
+  open(event: TicketedEvent | undefined): void {
+    this.opened.set(event);
+  }
+
   async book(order: TicketOrder): Promise<void> {
     const member = this.member();
     if (!member || !(await this.isAsShown(order.event))) return;
+    const payable = await this.payable(order.event);
+    if (!payable) return;
     const currency = this.currency()?.CurrencyCode ?? '';
     const request = bookingRequest(order, member, currency);
     if (request.source === 'test') {
       const failure = 'Something went wrong, Please try again';
-      const payable = await this.payable(order.event, member);
-      if (payable) await this.payment.byCard(() => this.nest.checkout(request), [payable], failure);
-      return;
+      return this.payment.byCard(() => this.nest.checkout(request), [payable], failure);
     }
     await this.payment.withoutCard(() => this.nest.bookFree(request), {
       success: 'Payment is successful',
@@ -53,17 +65,29 @@ export class TicketPurchase {
     });
   }
 
-  /** The next booking of the event: another one after each payment. None when the club doesn't answer. */
-  private async payable(
-    { ParentClubKey, Key, EventName }: TicketedEvent,
-    { memberKey }: SignedInPerson,
-  ): Promise<Payable | undefined> {
-    const path = eventBookingsPath({ parentClubKey: ParentClubKey, eventKey: Key, memberKey });
+  /**
+   * The next booking of the event: another one after each payment. None when the club doesn't answer, or
+   * when the member has tickets by now, perhaps by another phone, and wants no more.
+   */
+  private async payable(event: TicketedEvent): Promise<Payable | undefined> {
+    const path = this.bookingsPath(event);
     const bookings = await this.present.readOne<object>(path);
     if (bookings === undefined) return undefined;
     const count = countOf(bookings);
+    const before = this.before();
+    if (before !== undefined && count > countOf(before)) {
+      const question = `You have booked tickets for ${event.EventName} since you opened this page. Do you want these, too?`;
+      if (!(await this.overlays.confirm('Book more tickets?', question))) return undefined;
+    }
     const arrival = this.firebase.live<object>(path).pipe(filter((now) => countOf(now) > count));
-    return { path: `${path}/${count}`, name: EventName, arrival };
+    return { path: `${path}/${count}`, name: event.EventName, arrival };
+  }
+
+  private bookingsPath(event: TicketedEvent | undefined): string {
+    const memberKey = this.member()?.memberKey;
+    if (!event || !memberKey) return '';
+    const { ParentClubKey: parentClubKey, Key: eventKey } = event;
+    return eventBookingsPath({ parentClubKey, eventKey, memberKey });
   }
 
   /** The page can be hours old. If the event has changed, the member has been told, and begins anew. */

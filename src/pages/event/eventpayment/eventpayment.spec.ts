@@ -120,20 +120,20 @@ it('pays what is left after discount and coupon on the card page', async () => {
 });
 
 it.each([
-  { first: 'has arrived', hasArrived: true, questions: 2 },
-  { first: 'may still arrive', hasArrived: false, questions: 3 },
-])('asks $questions questions for two payments when the first $first', async (row) => {
+  { first: 'has arrived', hasArrived: true, asks: 'Book more tickets?' },
+  { first: 'may still arrive', hasArrived: false, asks: 'Pay again?' },
+])('asks "$asks" before a second payment when the first $first', async ({ hasArrived, asks }) => {
   await open({}, { status: 200, data: { sessionId: '7' } });
   const question = vi.mocked(TestBed.inject(Overlays).confirm);
   foot().click();
   await vi.waitFor(() => expect(pages).toHaveLength(1));
-  if (row.hasArrived) payArrives();
+  if (hasArrived) payArrives();
   pages[0]!.close();
   await vi.waitFor(() => expect(club.opened).toHaveLength(1));
   await settled(page);
   foot().click();
   await vi.waitFor(() => expect(pages).toHaveLength(2));
-  expect(question).toHaveBeenCalledTimes(row.questions);
+  expect(question.mock.calls.map(([title]) => title)).toEqual(['Payment', 'Payment', asks]);
   payArrives();
 });
 
@@ -142,6 +142,7 @@ it('takes no tap before the earlier bookings are known, and no coupon without th
   await open({ ...discount, ...coupon });
   expect(foot().disabled).toBe(true);
   allowFailure('The earlier bookings are not known');
+  allowFailure('A read was refused');
   club.database.refusedReads = ['Events/Admin/pc/quiz/Member'];
   club.database.online = true;
   await settled(page);

@@ -5,6 +5,7 @@ import {
   inject,
   input,
   linkedSignal,
+  type OnInit,
   signal,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
@@ -45,7 +46,7 @@ interface Earlier {
   styleUrl: './eventpayment.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class EventpaymentPage {
+export class EventpaymentPage implements OnInit {
   readonly eventinfo = input<TicketedEvent>();
   /** The event says the same in `Tot_Tickets`. */
   readonly TicketsCount = input<number>();
@@ -75,6 +76,10 @@ export class EventpaymentPage {
   });
   protected readonly couponCode = signal('');
   protected readonly comments = signal('');
+
+  ngOnInit(): void {
+    this.purchase.open(this.eventinfo());
+  }
 
   protected applyCoupon(event: TicketedEvent): void {
     const code = this.couponCode();
