@@ -5,6 +5,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
 import { signInSam } from '../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
@@ -47,7 +48,6 @@ let resets: number;
 let isSure: boolean;
 
 const read = (path: string) => database.records.read(path);
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
   const sent: readonly SentRequest[] = answerRequests({ [mail]: 'Success', ...answers });

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
+import { toasts } from '../../testing/screen.ts';
 import type { MemberWithMembership } from './member-with-membership.ts';
 import { MembershipAssignments } from './membership-assignments.ts';
 import type { MembershipSetupEntry, TimePayment } from './membership-setup.ts';
@@ -41,8 +42,6 @@ const held = (key: string) =>
     string,
     unknown
   >;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('gives all of them one membership, and makes them club members', async () => {
   expect(await assign([sam, mia])).toBe(true);

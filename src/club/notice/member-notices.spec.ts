@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
 import { MemberNotices } from './member-notices.ts';
-
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 afterEach(() => {
   vi.unstubAllGlobals();

@@ -1,5 +1,6 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { filter, firstValueFrom, type Observable, timeout } from 'rxjs';
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { filter, type Observable, take, timeout } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { cleanPath } from '../../services/cloud/paths.ts';
@@ -26,6 +27,7 @@ interface BegunPayment {
  */
 @Injectable({ providedIn: 'root' })
 export class BegunPayments {
+  private readonly appEnd = inject(DestroyRef);
   private readonly firebase = inject(FirebaseService);
   private readonly overlays = inject(Overlays);
   private readonly storage = inject(PhoneStorage);
@@ -82,18 +84,16 @@ export class BegunPayments {
   }
 
   /** After a card page that says nothing of its end: the club's records show a payment soon. */
-  async follow(payables: readonly Payable[]): Promise<void> {
+  follow(payables: readonly Payable[]): void {
     const [first] = payables;
     if (!first) return;
     const paid = first.arrival ?? this.arrivalInRecords(first);
-    try {
-      await firstValueFrom(paid.pipe(timeout(A_MOMENT)));
-      this.forget(payables);
-    } catch {
-      const text =
-        'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';
-      this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true });
-    }
+    const text =
+      'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';
+    paid.pipe(take(1), timeout(A_MOMENT), takeUntilDestroyed(this.appEnd)).subscribe({
+      next: () => this.forget(payables),
+      error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
+    });
   }
 
   private arrivalInRecords(payable: Payable): Observable<unknown> {

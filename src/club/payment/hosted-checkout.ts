@@ -35,7 +35,7 @@ export class HostedCheckout {
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
     this.begun.begin(paysFor);
     await firstValueFrom(this.browser.open(address).closed);
-    void this.begun.follow(paysFor);
+    this.begun.follow(paysFor);
     return true;
   }
 

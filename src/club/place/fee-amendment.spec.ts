@@ -4,6 +4,7 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { noContacts } from '../mail/club-contacts.ts';
 import type { PlaceContacts } from './place-contacts.ts';
@@ -58,7 +59,6 @@ let left: string[];
 
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const amend = (told = contacts) =>
   TestBed.inject(FeeAmendment).save(
     { place, copies, amount: '60.00', reason: 'Joining Late' },

@@ -5,6 +5,7 @@ import { firstFault } from '../../services/forms/checks.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { emptyForm } from './new-account.ts';
@@ -28,7 +29,6 @@ let opened: string[];
 let signUp: SignUp;
 
 const childrenOf = (path: string) => Object.entries(database.records.read(path) ?? {});
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 beforeEach(async () => {
   localStorage.clear();

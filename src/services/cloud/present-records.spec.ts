@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
 import { DATABASE } from './database-door.ts';
 import { DATABASE_PATIENCE, NO_ANSWER, PresentRecords } from './present-records.ts';
 
 let database: MemoryDatabase;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 beforeEach(() => {
   document.body.replaceChildren();

@@ -3,6 +3,7 @@ import { coachMail } from '../../club/mail/coach-mail.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
+import { toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { CoachMail } from './coach-mail.ts';
@@ -19,7 +20,6 @@ let questions: number;
 
 const find = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector);
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const message = () => find<HTMLTextAreaElement>('textarea')!.value;
 const tapSend = () => find('.foot .button:last-child')!.click();
 

@@ -5,6 +5,7 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../testing/open-requests.ts';
+import { control, tap, texts, toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
 import { signInSam } from '../../testing/sign-in.ts';
 import { CourtGrid } from './court-grid.ts';
@@ -38,16 +39,7 @@ const theDay = (hours: readonly object[] = [slot(9), slot(10), slot(11)], rules:
   allCourtSlots: { one: { slots: hours }, two: { slots: hours } },
 });
 const element = () => grid.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
-const button = (name: string) =>
-  [...element().querySelectorAll('button')].find(
-    (one) => one.ariaLabel?.startsWith(name) || one.textContent.trim() === name,
-  )!;
 const held = () => texts('[aria-pressed=true].free').length;
-const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 const holds = (courtKey: string, day = today()) =>
   Object.keys(database.records.read(`CourtBooking/BlockCourt/${courtKey}/${dayKey(day)}`) ?? {});
 
@@ -60,11 +52,6 @@ async function choose(label: string, value: string): Promise<void> {
 
 async function tapDay(place: number): Promise<void> {
   element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
-  await settled(grid);
-}
-
-async function tap(name: string): Promise<void> {
-  button(name).click();
   await settled(grid);
 }
 
@@ -211,7 +198,7 @@ describe('another day', () => {
     await settled(grid);
     expect(texts('tbody th')).toEqual(['15:00 16:00']);
     expect(held()).toBe(0);
-    expect(button('Continue')).toBeUndefined();
+    expect(control('Continue')).toBeUndefined();
     // The hold ends by itself.
     expect(holds('one')).toHaveLength(1);
   });
@@ -275,7 +262,7 @@ it('says so where a venue has no court, and forgets those of the other', async (
   await tap('Court 1, 9:00');
   await choose('Venue', 'hilltop');
   expect(texts('main')).toEqual(['No Court Available']);
-  expect(button('Continue')).toBeUndefined();
+  expect(control('Continue')).toBeUndefined();
 });
 
 it('shows a blocked member nothing to book', async () => {

@@ -3,6 +3,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Fault } from '../../services/forms/checks.ts';
 import { injectForm } from '../../services/forms/form.ts';
 import { allowFailure } from '../../testing/failures.ts';
+import { toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
 import { Field } from '../field/field.ts';
 import { ClubForm } from './club-form.ts';
@@ -44,7 +45,6 @@ const field = (label: string) =>
   element().querySelector<HTMLInputElement>(`[aria-label=${label}]`)!;
 const save = () => element().querySelector<HTMLButtonElement>('button:last-child')!;
 const errors = () => [...element().querySelectorAll('.error')].map((error) => error.textContent);
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 function type(label: string, text: string): void {
   field(label).value = text;

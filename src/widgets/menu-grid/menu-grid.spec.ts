@@ -4,6 +4,7 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { type MenuEntry, SharedServices } from '../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { textOf } from '../../testing/screen.ts';
 import { MenuGrid } from './menu-grid.ts';
 
 function setMenu(...entries: [page: string, level: number | string][]): void {
@@ -29,8 +30,7 @@ it('shows the entries of its level as the club has them now', async () => {
     await grid.whenStable();
     return [...(grid.nativeElement as HTMLElement).querySelectorAll('button')];
   };
-  const texts = async () =>
-    (await tiles()).map(({ textContent }) => textContent?.replace(/\s+/g, ' ').trim());
+  const texts = async () => (await tiles()).map(textOf);
 
   grid.componentRef.setInput('level', 1);
   expect(await texts()).toEqual(['The SessionList', 'The NotificationDetails']);

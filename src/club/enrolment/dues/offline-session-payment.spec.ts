@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
@@ -30,7 +31,6 @@ async function pay(
   const said = { message, ...(way === cash && { cashPayTo: 'Coach' }) };
   await TestBed.inject(OfflineSessionPayment).pay(way, said);
 }
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const comments = (copy: unknown) =>
   Object.values((copy as { CommentsByUser?: object } | null)?.CommentsByUser ?? {});
 const childrenOf = (path: string) => Object.values(family.read(path) ?? {}) as object[];

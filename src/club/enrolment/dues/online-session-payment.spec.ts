@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BegunPayments } from '../../payment/begun-payments.ts';
@@ -65,7 +66,6 @@ const formOf = (endpoint: string) =>
   sent
     .filter((request) => request.endpoint === endpoint)
     .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 beforeEach(async () => {
   family = new PayingFamily();

@@ -5,6 +5,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { noContacts } from '../../mail/club-contacts.ts';
@@ -133,7 +134,6 @@ const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
 const places = () => copies.slice(0, 2).map(read);
 const endpoints = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 const enrol = (session: ListedSession, person = family()[1], told = news) => {
   const inMarch = forPerson(session, person, nothingSelected(session), '2025-03-14');

@@ -4,6 +4,7 @@ import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import type { MemberCampSession, MemberHolidayCamp } from '../member-camp.ts';
 import { CampRemoval } from './camp-removal.ts';
 import { familyCamp } from './family-camp.ts';
@@ -28,7 +29,6 @@ const toppedUp: MemberHolidayCamp = {
 
 let family: PayingFamily;
 
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const stored = () => copies.map((copy) => family.read(copy) as object);
 
 async function remove(place: MemberHolidayCamp, { shown = place, pages = 1, isSure = true } = {}) {

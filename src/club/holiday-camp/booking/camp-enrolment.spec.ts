@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
@@ -39,7 +40,6 @@ const booked: CampMember = {
 let family: PayingFamily;
 let sent: readonly SentRequest[];
 
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const due = () => copies.map((copy) => family.read(`${copy}/AmountDue`));
 
 async function enrol(sessionKeys: string[], stored: CampMember | null, held = stored) {

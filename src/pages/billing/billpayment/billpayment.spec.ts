@@ -5,6 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BillPaymentPage } from './billpayment.ts';
@@ -24,11 +25,6 @@ let asked: string[];
 /** What the member says to every question. */
 let says: boolean;
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.nodeValue);
 const formsTo = (endpoint: string) =>
   sent
     .filter((request) => request.endpoint === endpoint)
@@ -43,13 +39,6 @@ async function open(bill: object = samsBill, answer: unknown = charged): Promise
   });
   page = TestBed.createComponent(BillPaymentPage);
   page.componentRef.setInput('Bill', bill);
-  await settled(page);
-}
-
-async function tap(text: string): Promise<void> {
-  all('button, .choice')
-    .find((one) => one.textContent.includes(text))!
-    .click();
   await settled(page);
 }
 

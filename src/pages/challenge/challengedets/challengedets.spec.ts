@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { CommonService } from '../../../services/common-service.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { ChallengeDets } from './challengedets.ts';
@@ -64,9 +65,7 @@ async function approve(element: HTMLElement): Promise<void> {
 
 it('approves the level that waits for the parent, and goes back', async () => {
   const element = await open({ data: { approveChallengeByParent: { Id: 'three' } } });
-  const rows = [...element.querySelectorAll('main li')].map((row) =>
-    row.textContent.replace(/\s+/g, ' ').trim(),
-  );
+  const rows = [...element.querySelectorAll('main li')].map(textOf);
   expect(rows).toEqual([
     '10 strokesApproved5 Pts 05-03-24',
     '25 strokesApproved5 Pts 05-03-24',

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { CommonService } from '../../../services/common-service.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { Performance } from './performance.ts';
@@ -72,14 +73,7 @@ async function open(): Promise<void> {
   await settled(page);
 }
 
-async function tap(name: string): Promise<void> {
-  const buttons = [...element.querySelectorAll('button')];
-  buttons.find((button) => button.textContent.includes(name))!.click();
-  await settled(page);
-}
-
 const shows = () => element.querySelector('main')!.textContent.replace(/\s+/g, ' ').trim();
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const chosen = () =>
   [...element.querySelectorAll('[aria-pressed=true]')].map((one) => one.textContent.trim());
 const questions = (name: string) => asked.filter(({ field }) => field === name);

@@ -3,6 +3,7 @@ import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { AboutUs } from './about-us.ts';
@@ -24,12 +25,6 @@ const entries = () =>
   [...element().querySelectorAll<HTMLElement>('.entries > *')].map((entry) =>
     entry.textContent.trim(),
   );
-
-async function tap(name: string): Promise<void> {
-  const buttons = [...element().querySelectorAll('button')];
-  buttons.find(({ textContent }) => textContent.trim() === name)!.click();
-  await settled(page);
-}
 
 async function open(record: ParentClub): Promise<void> {
   webPages = [];

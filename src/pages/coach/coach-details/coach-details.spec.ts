@@ -3,6 +3,7 @@ import type { Coach } from '../../../club/coach/coach-record.ts';
 import { PhoneCalls } from '../../../phone/calls.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { CoachDetails } from './coach-details.ts';
@@ -21,23 +22,9 @@ let family: PayingFamily;
 let page: ComponentFixture<CoachDetails>;
 let called: string[];
 
-const all = (selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLButtonElement>(selector),
-];
-const textsOf = (selector: string) =>
-  all(selector).map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
-
 async function open(coach: Partial<Coach> | undefined): Promise<void> {
   page = TestBed.createComponent(CoachDetails);
   page.componentRef.setInput('coachInformation', coach);
-  await settled(page);
-}
-
-async function tap(button: string): Promise<void> {
-  all('button')
-    .find(({ textContent }) => textContent.includes(button))!
-    .click();
   await settled(page);
 }
 
@@ -61,14 +48,14 @@ beforeEach(async () => {
 
 it('shows what the coach has told, in two parts', async () => {
   await open({ ...ben, Strengths: 'Patience', ShortDescription: 'Plays\nevery day' });
-  expect(textsOf('section:first-of-type > :is(h2, p)')).toEqual(['Ben Okoro', 'male | Age N.A']);
-  expect(textsOf('section:last-of-type :is(h2, dt, dd)')).toEqual([
+  expect(texts('section:first-of-type > :is(h2, p)')).toEqual(['Ben Okoro', 'male | Age N.A']);
+  expect(texts('section:last-of-type :is(h2, dt, dd)')).toEqual([
     'Experience',
     'Strengths',
     'Patience',
   ]);
   await tap('About Me!');
-  expect(textsOf('section:last-of-type :is(h2, dt)')).toEqual(['As a player', 'Short Desc']);
+  expect(texts('section:last-of-type :is(h2, dt)')).toEqual(['As a player', 'Short Desc']);
   expect(all('dd')[0]!.textContent).toBe('Plays\nevery day');
 });
 
@@ -134,6 +121,6 @@ it.each([
   },
 ])('shows $shows of $coach, who can be reached: $ways', async ({ coach, shows, ways }) => {
   await open(coach);
-  expect(textsOf('main')[0]).toContain(shows);
-  expect(all('.ways button').map(({ disabled }) => !disabled)).toEqual(ways);
+  expect(texts('main')[0]).toContain(shows);
+  expect(all<HTMLButtonElement>('.ways button').map(({ disabled }) => !disabled)).toEqual(ways);
 });

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { coachesPath, defaultCoachPicture } from '../../../club/coach/coach-record.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { CoachList } from './coach-list.ts';
 
@@ -26,9 +27,6 @@ const coaches = {
 let family: PayingFamily;
 let page: ComponentFixture<CoachList>;
 
-const all = (selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(selector),
-];
 const cards = () =>
   all('.who').map((card) => [...card.children].map(({ textContent }) => textContent));
 

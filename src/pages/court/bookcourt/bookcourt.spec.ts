@@ -6,6 +6,7 @@ import { dayKey, type DayMoment } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BookcourtPage } from './bookcourt.ts';
@@ -49,12 +50,6 @@ let page: ComponentFixture<BookcourtPage>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const booked = (moment?: DayMoment) =>
   Object.values((family.read(`${bookings(moment)}/Slots`) ?? {}) as object) as {
     SlotInfo: object;
@@ -68,14 +63,6 @@ const answer = ({ lights = 0, guests = 0 } = {}) => {
     [push]: {},
   });
 };
-
-async function tap(name: string): Promise<void> {
-  const wanted = [...element().querySelectorAll<HTMLElement>('button, [role=switch]')].find(
-    (one) => one.ariaLabel === name || one.textContent.replace(/\s+/g, ' ').trim().endsWith(name),
-  );
-  wanted!.click();
-  await settled(page);
-}
 
 async function invite(name: string): Promise<void> {
   element().querySelector('input[type=search]')!.dispatchEvent(new Event('input'));

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { CourtbookingpaymentPage } from './courtbookingpayment.ts';
@@ -43,8 +44,6 @@ let page: ComponentFixture<CourtbookingpaymentPage>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const requests = () => sent.filter((one) => one.endpoint.includes('courtbooking'));
 const lastForm = () =>
   Object.fromEntries(new URLSearchParams(String(requests().at(-1)!.body))) as Record<

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { CourtPaybyBacs } from './courtpaybybacs.ts';
@@ -20,8 +21,6 @@ let page: ComponentFixture<CourtPaybyBacs>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const submit = () => element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
 
 async function open(inputs: object): Promise<void> {

@@ -5,6 +5,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { tap, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { CourtViewBookingDetails } from './courtviewbookingdetails.ts';
@@ -40,19 +41,7 @@ let opened: Record<string, unknown>[];
 let page: ComponentFixture<CourtViewBookingDetails>;
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
 const last = (path: string) => asked.findLast((one) => one.path === path)!;
-
-async function tap(name: string): Promise<void> {
-  const wanted = [...element().querySelectorAll<HTMLElement>('button, [role=switch]')].find(
-    (one) => one.ariaLabel === name || one.textContent.replace(/\s+/g, ' ').trim().endsWith(name),
-  );
-  wanted!.click();
-  await settled(page);
-}
 
 async function open(changes: object = {}): Promise<void> {
   page = TestBed.createComponent(CourtViewBookingDetails);

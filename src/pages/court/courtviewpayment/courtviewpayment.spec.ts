@@ -4,6 +4,7 @@ import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { CourtViewPayment } from './courtviewpayment.ts';
@@ -39,8 +40,6 @@ let page: ComponentFixture<CourtViewPayment>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('courtbooking'));
 
 function answer(answers: object): void {

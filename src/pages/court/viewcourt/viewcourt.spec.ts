@@ -3,6 +3,7 @@ import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ViewcourtPage } from './viewcourt.ts';
 
@@ -46,12 +47,6 @@ let asked: Asked[];
 let booked: object;
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const slots = () => texts('tbody button');
 const heldSlots = () => texts('tbody [aria-pressed=true]');
 

@@ -4,6 +4,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -33,14 +34,7 @@ let sent: readonly SentRequest[];
 const element = () => page.nativeElement as HTMLElement;
 const texts = (selector: string) =>
   [...element().querySelectorAll(selector)].map(({ textContent }) => textContent.trim());
-const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 const requests = (endpoint: string) => sent.filter((one) => one.endpoint === endpoint);
-
-async function tap(text: string): Promise<void> {
-  const buttons = [...element().querySelectorAll('button')];
-  buttons.find(({ textContent }) => textContent.includes(text))!.click();
-  await settled(page);
-}
 
 async function open(answers: object = {}): Promise<void> {
   sent = answerRequests({

@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -21,8 +22,6 @@ const place = {
   SessionFee: 10,
   AmountDue: '8.00',
 } as BookedPlace;
-
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 it('rounds and checks the amount, then saves it once for two taps', async () => {
   document.body.replaceChildren();

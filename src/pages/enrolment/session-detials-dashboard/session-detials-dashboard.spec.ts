@@ -7,6 +7,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { tap, textOf, texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { SessionDetialsDashboard } from './session-detials-dashboard.ts';
@@ -71,14 +72,6 @@ async function openPage(changes?: Partial<RowToPay>, answers = {}): Promise<void
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const textOf = (part: Element | null) => (part?.textContent ?? '').replace(/\s+/g, ' ').trim();
-const texts = (selector: string) => [...element().querySelectorAll(selector)].map(textOf);
-
-async function tap(label: string): Promise<void> {
-  const named = (button: HTMLElement) => (button.ariaLabel ?? textOf(button)).startsWith(label);
-  [...element().querySelectorAll('button')].find(named)!.click();
-  await page.whenStable();
-}
 
 beforeEach(() => {
   document.body.replaceChildren();

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { EventmemberdetsPage } from './eventmemberdets.ts';
 
@@ -26,11 +27,6 @@ const booking = {
 
 let club: PayingFamily;
 let page: ComponentFixture<EventmemberdetsPage>;
-
-const texts = (selector: string) =>
-  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map((one) =>
-    one.textContent.replace(/\s+/g, ' ').trim(),
-  );
 
 async function open(): Promise<void> {
   page = TestBed.createComponent(EventmemberdetsPage);

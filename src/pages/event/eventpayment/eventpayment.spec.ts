@@ -7,6 +7,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -39,8 +40,6 @@ let answer: boolean;
 const element = () => page.nativeElement as HTMLElement;
 const foot = () => element().querySelector<HTMLButtonElement>('.foot .button')!;
 const shown = () => foot().textContent.replace(/\s+/g, ' ').trim();
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 const fields = (place = 0) => new URLSearchParams(sent[place]?.body as string);
 
 async function open(changes: object = {}, answers: unknown = { status: 200 }): Promise<void> {

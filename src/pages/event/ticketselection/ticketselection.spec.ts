@@ -3,6 +3,7 @@ import { openedEvent } from '../../../club/event/event-details.ts';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TicketselectionPage } from './ticketselection.ts';
 
@@ -10,7 +11,6 @@ let club: PayingFamily;
 let page: ComponentFixture<TicketselectionPage>;
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () => [...document.querySelectorAll('.toast')].map((one) => one.textContent);
 
 async function tap(...names: string[]): Promise<void> {
   for (const name of names) {

@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -67,7 +68,6 @@ async function create(entered: Readonly<Record<string, string>> = {}): Promise<v
   await settled(page);
 }
 
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const options = (label: string) =>
   [...(named(label) as HTMLSelectElement).options].slice(1).map((option) => option.label.trim());
 const peopleAt = (root: string) => Object.keys(database.records.read(root) ?? {}).length;

@@ -3,6 +3,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { EditFamilyMember } from './edit-family-member.ts';
@@ -40,8 +41,6 @@ beforeEach(async () => {
   page.componentRef.setInput('familyMemberObj', { ...leo, Key: 'leo' });
   await settled(page);
 });
-
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 function field(label: string): HTMLInputElement {
   return (page.nativeElement as HTMLElement).querySelector(`[aria-label^="${label}"]`)!;

@@ -5,6 +5,7 @@ import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { FamilyMember } from './family-member.ts';
@@ -55,9 +56,7 @@ it('shows the children with their age and their name in the kids app', async () 
   allowFailure('The login at the kids app is not known');
   const { element } = await open();
   vi.useRealTimers();
-  const cards = [...element.querySelectorAll('.card-strip li')].map((card) =>
-    card.textContent.replace(/\s+/g, ' ').trim(),
-  );
+  const cards = [...element.querySelectorAll('.card-strip li')].map(textOf);
   expect(cards).toEqual(['Leo Hartley', 'Mia Hartley8 YrsQV+ ID: 48213']);
 });
 

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import type { BookedCamp } from '../../../club/holiday-camp/booked-camp.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -60,8 +61,7 @@ const textOf = ({ innerHTML }: Element) =>
     .replace(/<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();
-const texts = (selector: string) => [...element().querySelectorAll(selector)].map(textOf);
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const texts = (selector: string) => all(selector).map(textOf);
 
 async function open(
   inputs: { CampDetails?: BookedCamp; Page?: string },

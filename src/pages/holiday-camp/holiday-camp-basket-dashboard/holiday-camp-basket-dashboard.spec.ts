@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { HolidayCampBasketDashboard } from './holiday-camp-basket-dashboard.ts';
 
@@ -23,10 +24,6 @@ let family: PayingFamily;
 let page: ComponentFixture<HolidayCampBasketDashboard>;
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
 
 async function open(
   places: Readonly<Record<string, object>>,

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { DiscountedCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { HolidayCampBasket } from './holiday-camp-basket.ts';
 
@@ -15,11 +16,6 @@ const sibling = { DiscountName: 'Sibling', PercentageValue: '10' };
 let family: PayingFamily;
 let page: ComponentFixture<HolidayCampBasket>;
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const texts = (selector: string) =>
-  all(selector).map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim());
 const totals = () => texts('club-payment-summary dd, .foot > p > b');
 
 async function open(CampList?: DiscountedCamp[]): Promise<void> {

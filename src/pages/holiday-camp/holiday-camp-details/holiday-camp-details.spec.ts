@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampDetails } from './holiday-camp-details.ts';
@@ -48,8 +49,6 @@ let club: PayingFamily;
 let page: ComponentFixture<HolidayCampDetails>;
 
 const element = () => page.nativeElement as HTMLElement;
-const textOf = (part: Element | null | undefined) => part?.textContent.replace(/\s+/g, ' ').trim();
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
 const total = () => textOf(element().querySelector('.foot b'));
 

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { bookCamps, campPlace } from '../../../testing/camp-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampPayThroughBACS } from './holiday-camp-pay-through-bacs.ts';
 
@@ -10,7 +11,6 @@ let page: ComponentFixture<HolidayCampPayThroughBACS>;
 
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 function submit(message: string): void {
   const field = element<HTMLTextAreaElement>('textarea');

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { campEnquiry, type CampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampQuery } from './holiday-camp-query.ts';
@@ -23,7 +24,6 @@ let page: ComponentFixture<HolidayCampQuery>;
 
 const element = () => page.nativeElement as HTMLElement;
 const textarea = () => element().querySelector('textarea')!;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 async function open(enquiry = campEnquiry(camp, contacts, askers)): Promise<void> {
   club = new PayingFamily();
@@ -31,12 +31,6 @@ async function open(enquiry = campEnquiry(camp, contacts, askers)): Promise<void
   await club.signIn();
   page = TestBed.createComponent(HolidayCampQuery);
   page.componentRef.setInput('holidayCampDetailsObj', enquiry);
-  await settled(page);
-}
-
-async function tap(label: string): Promise<void> {
-  const buttons = [...element().querySelectorAll<HTMLElement>('.foot button')];
-  buttons.find(({ textContent }) => textContent.trim() === label)!.click();
   await settled(page);
 }
 

@@ -4,6 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { HolidayPaymentDetail } from './holiday-payment-detail.ts';
@@ -25,10 +26,6 @@ let page: ComponentFixture<unknown>;
 let pages: ShownPage[];
 let sent: readonly SentRequest[];
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const requests = () => family.requests('HolidayCamp') as [string, Record<string, unknown>][];
 const items = (request = requests()[0]) =>
   Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];

@@ -10,6 +10,7 @@ import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
@@ -194,10 +195,6 @@ async function openHome(change: Change = {}): Promise<void> {
 
 const element = () => page.nativeElement as HTMLElement;
 const headings = () => [...element().querySelectorAll('h2')].map(({ textContent }) => textContent);
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent?.replace(/\s+/g, ' ').trim(),
-  );
 
 function tap(name: string): void {
   const buttons = [...element().querySelectorAll('button')];

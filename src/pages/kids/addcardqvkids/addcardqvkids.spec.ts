@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { AddcardqvkidsPage } from './addcardqvkids.ts';
@@ -41,9 +42,6 @@ async function save(answers: object, customer: object | null = { ID: 'customer' 
   element.querySelector<HTMLButtonElement>('.foot button')!.click();
   await settled(page);
 }
-
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it("keeps a card for the parent at the kids' app's account", async () => {
   await save({ [addCard]: { status: 200 } });

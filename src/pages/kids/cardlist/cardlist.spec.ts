@@ -7,6 +7,7 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { CardlistPage } from './cardlist.ts';
@@ -43,7 +44,6 @@ async function open(selectedSubscriptionType: object | undefined, answers = {}):
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
 const rows = () =>
   [...element().querySelectorAll('dd')].map(({ textContent }) => textContent.trim());

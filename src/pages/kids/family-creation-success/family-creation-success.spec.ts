@@ -4,6 +4,7 @@ import { PhoneClipboard } from '../../../phone/clipboard.ts';
 import { WhatsApp } from '../../../phone/whats-app.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { FamilyCreationSuccess } from './family-creation-success.ts';
@@ -63,15 +64,7 @@ async function wait(seconds: number): Promise<void> {
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const requestsTo = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
-
-async function tap(name: string): Promise<void> {
-  [...element().querySelectorAll('button')]
-    .find((button) => (button.ariaLabel ?? button.textContent).includes(name))!
-    .click();
-  await settled(page);
-}
 
 it.each([
   { failures: 0, tries: 1, shows: '48213', subscriptions: 1, says: [] },

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { QvkidssettingsPage } from './qvkidssettings.ts';
@@ -54,17 +55,8 @@ async function open(given: Record<string, unknown>, selectedChild: object = mia)
 const element = () => page.nativeElement as HTMLElement;
 const named = (label: string) =>
   element().querySelector<HTMLInputElement | HTMLSelectElement>(`[aria-label="${label}"]`)!;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild!.textContent);
 const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
 const requests = () => sent.filter(({ endpoint }) => endpoint.startsWith('POST'));
-
-async function tap(name: string): Promise<void> {
-  [...element().querySelectorAll('button')]
-    .find((button) => button.textContent.trim() === name)!
-    .click();
-  await settled(page);
-}
 
 async function enter(label: string, value: string): Promise<void> {
   const field = named(label);

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
@@ -28,14 +29,6 @@ async function open(subscriptionDetails: object, answer?: unknown): Promise<void
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
-
-async function tap(name: string): Promise<void> {
-  [...element().querySelectorAll<HTMLElement>('.foot button')]
-    .find((button) => button.textContent.trim() === name)!
-    .click();
-  await settled(page);
-}
 
 async function enter(text: string): Promise<void> {
   const field = element().querySelector('input')!;

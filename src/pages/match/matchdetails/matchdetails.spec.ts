@@ -5,6 +5,7 @@ import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { control, tap, textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MatchdetailsPage } from './matchdetails.ts';
 
@@ -66,16 +67,6 @@ async function open(changes: Partial<MatchRecord> = {}): Promise<void> {
   await settled(page);
 }
 
-const named = (name: string) =>
-  [...element.querySelectorAll('button')].find((button) =>
-    (button.ariaLabel ?? button.textContent).trim().startsWith(name),
-  );
-
-async function tap(name: string): Promise<void> {
-  named(name)!.click();
-  await settled(page);
-}
-
 /** Taps an answer of the question that is open. */
 async function answer(...texts: string[]): Promise<void> {
   for (const text of texts) {
@@ -89,9 +80,7 @@ async function answer(...texts: string[]): Promise<void> {
   await settled(page);
 }
 
-const words = (one: Element) => one.textContent.replace(/\s+/g, ' ').trim();
-const places = () => [...element.querySelectorAll('club-team-places li')].map(words);
-const toasts = () => [...document.querySelectorAll('.toast')].map(words);
+const places = () => [...element.querySelectorAll('club-team-places li')].map(textOf);
 const sent = (field: string) =>
   asked
     .filter((question) => question.field === field)
@@ -99,10 +88,10 @@ const sent = (field: string) =>
 
 it('shows the match with its places, the first team by name first', async () => {
   await open();
-  expect(words(element.querySelector('club-match-facts')!)).toBe(
+  expect(textOf(element.querySelector('club-match-facts')!)).toBe(
     'Tennis, DoublesPublic Hosted by: Sam Hartley05-Mar-2021,06:30 PMRiverside',
   );
-  expect([...element.querySelectorAll('club-team-places h2')].map(words)).toEqual([
+  expect([...element.querySelectorAll('club-team-places h2')].map(textOf)).toEqual([
     'Team A',
     'Team B',
   ]);
@@ -112,12 +101,12 @@ it('shows the match with its places, the first team by name first', async () => 
     'Ivo Hartley',
     expect.stringContaining('participant'),
   ]);
-  expect(named('Invited (5)')).toBeDefined();
+  expect(control('Invited (5)')).toBeDefined();
 });
 
 it('gives an open place to an invited player, and leads on to the result', async () => {
   await open();
-  expect(named('Publish Result')).toBeUndefined();
+  expect(control('Publish Result')).toBeUndefined();
   await tap('Add participant');
   await answer('Nia Hartley', 'OK');
   expect(sent('updateTeam')).toEqual([{ MatchId: 'match', TeamId: 'B', Players: ['ivo', 'nia'] }]);
@@ -151,8 +140,8 @@ it('saves quick changes one after the other, so that the last one stands', async
   Object.defineProperty(answers, 'updateTeam', {
     get: () => new Promise((resolve) => saves.push(resolve)),
   });
-  named('Remove Sam')!.click();
-  named('Remove Priya')!.click();
+  control('Remove Sam')!.click();
+  control('Remove Priya')!.click();
   await settled(page);
   expect(sent('updateTeam')).toMatchObject([{ Players: ['priya'] }]);
   // What is asked for now would still be without the second change.
@@ -170,14 +159,14 @@ it('keeps a change that was refused, sends it with the next one, and publishes n
   allowFailure('The team was not saved');
   answers['getTeamsByMatch'] = [team('A', 'Sam', 'Priya'), team('B', 'Ivo', 'Ada')];
   await open();
-  expect(named('Publish Result')).toBeDefined();
+  expect(control('Publish Result')).toBeDefined();
   delete answers['updateTeam'];
   await tap('Remove Ivo');
   expect(toasts()).toEqual(['Team B updation failed']);
   await tap('Add participant');
   await answer('Ivo Hartley', 'OK');
   expect(places().at(2)).toContain('Ivo Hartley');
-  expect(named('Publish Result')).toBeUndefined();
+  expect(control('Publish Result')).toBeUndefined();
   answers['updateTeam'] = {};
   await tap('Remove Ada');
   expect(sent('updateTeam').at(-1)).toMatchObject({ Players: ['ivo'] });
@@ -185,7 +174,7 @@ it('keeps a change that was refused, sends it with the next one, and publishes n
 
 it('sends others to the host', async () => {
   await open({ Hosts: [{ Name: 'Ivo Hartley', firebaseKey: 'ivo' }] });
-  expect(named('Delete match')).toBeUndefined();
+  expect(control('Delete match')).toBeUndefined();
   await tap('Remove Ivo');
   expect(toasts()).toEqual(['Contact host to add member']);
   expect(sent('updateTeam')).toEqual([]);
@@ -200,7 +189,7 @@ it('lets somebody ask to join, and withdraw again', async () => {
   await tap('Join Team');
   expect(sent('invitePlayers')).toMatchObject([{ InvitedBy: 'sam', Users: ['sam'] }]);
   expect(toasts()).toEqual(['requested successfully']);
-  expect(named('Join Team')).toBeUndefined();
+  expect(control('Join Team')).toBeUndefined();
 
   Object.assign(element.querySelector('dialog')!, { showModal: () => {}, close: () => {} });
   const rows = () => [...element.querySelectorAll<HTMLButtonElement>('.list button')];
@@ -212,7 +201,7 @@ it('lets somebody ask to join, and withdraw again', async () => {
     { MatchId: 'match', MemberKey: 'sam', ParticipationStatus: 0, InviteStatus: 3 },
   ]);
   expect(toasts()).toContain('Invite cancelled successfully');
-  expect(named('Join Team')).toBeUndefined();
+  expect(control('Join Team')).toBeUndefined();
 });
 
 it.each([
@@ -239,9 +228,9 @@ it('shows a published result as the history knows it, and plain text only', asyn
       resultDescription: storedComment('Close!\n<b>Again?</b>'),
     },
   });
-  expect(named('Published')).toBeDefined();
+  expect(control('Published')).toBeDefined();
   const outcome = element.querySelector('club-match-outcome')!;
-  expect(words(outcome)).toBe(
+  expect(textOf(outcome)).toBe(
     'Sam Hartley, Priya Hartley 46VSWinner: Ivo Hartley 67Notes/Comments05 Mar 2021, 08:05 PMClose! <b>Again?</b>',
   );
   expect(element.querySelector('.foot')).toBeNull();
@@ -263,5 +252,5 @@ it('says that the server does not answer', async () => {
   delete answers['getTeamsByMatch'];
   await open();
   expect(toasts()).toEqual(['Failed to fetch teams']);
-  expect(words(element.querySelector('main')!)).toContain('Try again');
+  expect(textOf(element.querySelector('main')!)).toContain('Try again');
 });

@@ -7,6 +7,7 @@ import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { MatchtabsPage } from './matchtabs.ts';
@@ -108,7 +109,6 @@ const words = (one: Node): string =>
     .join(' ');
 const cards = () => [...element.querySelectorAll('.card')].map(words);
 const foot = () => [...element.querySelectorAll('nav button')].map(words);
-const toasts = () => [...document.querySelectorAll('.toast')].map(words);
 const fetches = () =>
   asked
     .filter(({ field }) => field === 'fetchMatches')

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { PublishresultPage } from './publishresult.ts';
 
@@ -30,22 +31,12 @@ beforeEach(async () => {
   element = page.nativeElement as HTMLElement;
 });
 
-async function tap(name: string): Promise<void> {
-  const buttons = [...element.querySelectorAll('button')];
-  buttons
-    .find((button) => (button.ariaLabel ?? button.textContent).trim().startsWith(name))!
-    .click();
-  await settled(page);
-}
-
 async function write(selector: string, text: string, event: 'input' | 'change'): Promise<void> {
   const field = element.querySelector<HTMLInputElement>(selector)!;
   field.value = text;
   field.dispatchEvent(new Event(event));
   await settled(page);
 }
-
-const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 
 it('publishes the winner, the sets by the order of the names, and the comment on one line', async () => {
   expect([...element.querySelectorAll('.winner')].map((one) => one.textContent.trim())).toEqual([

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MembershipListingPage } from './membership-listing.ts';
 
@@ -37,9 +38,7 @@ async function open(parameters: object) {
 }
 
 const rows = () =>
-  [...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.list .card')].map((row) =>
-    row.textContent.replace(/\s+/g, ' ').trim(),
-  );
+  [...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.list .card')].map(textOf);
 async function choose(type: string) {
   const select = (page.nativeElement as HTMLElement).querySelector('select')!;
   select.value = type;

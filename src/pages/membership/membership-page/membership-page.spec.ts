@@ -4,6 +4,7 @@ import type { Household } from '../../../club/member/household.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipPage } from './membership-page.ts';
@@ -48,9 +49,6 @@ async function open(
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const rows = () => all('.who').map((row) => row.parentElement!.textContent.replace(/\s+/g, ' '));
 
 it.each([

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { firstValueFrom, Subject } from 'rxjs';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
@@ -46,8 +47,6 @@ const cards = () =>
       .join(' '),
   );
 const goOn = () => element().querySelector<HTMLButtonElement>('.foot button')?.click();
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('takes off what the venue says of each membership, and hands the basket on', async () => {
   await openPage({

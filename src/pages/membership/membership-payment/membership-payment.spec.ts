@@ -4,6 +4,7 @@ import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipPaymentPage } from './membership-payment.ts';
@@ -76,8 +77,6 @@ const pay = async () => {
   await settled(page);
 };
 const asked = () => sent.slice(1).map(({ body }) => new URLSearchParams(String(body)));
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('pays on the card page, and begins anew when the member has left it', async () => {
   await openPage();

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MembershipRenewPage } from './membership-renew.ts';
 
@@ -26,16 +27,11 @@ async function open(parameters: object) {
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 async function proceed(...ticks: number[]) {
   for (const place of ticks) all('input')[place]!.click();
   all('.foot button')[0]!.click();
   await settled(page);
 }
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('sends one purchase for each ticked membership to the basket', async () => {
   await open({ AllMember, RenewalArr, ReadyToRenew: true });

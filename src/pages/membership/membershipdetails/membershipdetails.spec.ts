@@ -3,6 +3,7 @@ import type { MemberWithMembership } from '../../../club/membership/member-with-
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipdetailsPage } from './membershipdetails.ts';
@@ -62,12 +63,7 @@ async function open(
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const text = () => (page.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ');
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 async function tap(name: string, place = 0): Promise<void> {
   all('button')
@@ -202,7 +198,7 @@ describe('a membership', () => {
       [holder({ PaymentOptions: 'Monthly', Subscriptions: { SubscriptionDetails } })],
       type,
     );
-    const months = all('.history li').map((one) => one.textContent.replace(/\s+/g, ' ').trim());
+    const months = texts('.history li');
     expect(months).toEqual(['Jan-2027 03-Jan-2027 Paid', 'Feb-2027']);
     await tap('Pay');
     expect(family.opened).toMatchObject([

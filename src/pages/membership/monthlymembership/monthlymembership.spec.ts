@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MonthlymembershipPage } from './monthlymembership.ts';
@@ -43,8 +44,6 @@ async function open(answers: Record<string, unknown>) {
 const buttons = (selector: string) => [
   ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(selector),
 ];
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 const confirm = async () => {
   buttons('.foot button')[0]!.click();
   await settled(page);

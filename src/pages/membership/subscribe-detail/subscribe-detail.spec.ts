@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { SubscribeDetailPage } from './subscribe-detail.ts';
@@ -40,8 +41,6 @@ async function openPage(answer: unknown, inputs: object = given): Promise<void> 
 const shown = () => element.textContent.replace(/\s+/g, ' ');
 const button = (label: string) =>
   [...element.querySelectorAll('button')].find(({ textContent }) => textContent.includes(label));
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('says what is paid at once and every month, and leads to the card', async () => {
   await openPage({ data: costs });

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscribemonthlypaymentPage } from './subscribemonthlypayment.ts';
@@ -59,8 +60,6 @@ async function openPage(answers: unknown[], methods: readonly object[] = [method
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 async function payWithCard(): Promise<void> {
   for (const field of element().querySelectorAll('input')) {

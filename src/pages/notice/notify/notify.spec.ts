@@ -4,6 +4,7 @@ import { inboxPath } from '../../../club/notice/member-notification.ts';
 import { staffInboxPath } from '../../../club/notice/staff-notices.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { Notify } from './notify.ts';
@@ -52,7 +53,6 @@ async function write(text: string): Promise<void> {
 
 const element = () => page.nativeElement as HTMLElement;
 const textarea = () => element().querySelector('textarea')!;
-const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 const notices = (inbox: string) => Object.values(family.read(inbox) ?? {}) as object[];
 const filled = () =>
   Object.entries(inboxes)

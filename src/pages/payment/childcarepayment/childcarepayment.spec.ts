@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { ChildcarepaymentPage } from './childcarepayment.ts';
 
@@ -13,7 +14,6 @@ let page: ComponentFixture<ChildcarepaymentPage>;
 
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 async function openPage(dues = [termDue('Mia')]): Promise<void> {
   page = TestBed.createComponent(ChildcarepaymentPage);

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
@@ -32,7 +33,6 @@ async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promis
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 const submit = () => element('.foot .button:last-child').click();
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 beforeEach(async () => {
   sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [push]: {} });

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { BegunPayments } from '../../../club/payment/begun-payments.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { all, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
@@ -49,18 +50,7 @@ async function openPage(
   await vi.waitFor(() => expect(all(shows).length).toBeGreaterThan(0));
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const amounts = () => all('dd').map((one) => one.textContent.trim());
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
-
-async function tap(label: string): Promise<void> {
-  all(':is(button, label)')
-    .find((one) => one.textContent.includes(label))
-    ?.click();
-  await page.whenStable();
-}
 
 beforeEach(async () => {
   answerRequests({ [push]: {} });

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { tap, textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { PaymentStatus } from './payment-status.ts';
 
@@ -30,22 +31,12 @@ async function openPage(records: Readonly<Record<string, Json>>, refused: string
   await settled(page);
 }
 
-const textOf = ({ textContent }: Element) => textContent!.replace(/\s+/g, ' ').trim();
 const element = () => page.nativeElement as HTMLElement;
 /** Who and what, the amount, and what is said of it. */
 const rows = () =>
   [...element().querySelectorAll('.row')].map((row) =>
     [...row.querySelectorAll('.who, .money b, .money b + span')].map(textOf).join(' '),
   );
-const button = (name: string) =>
-  [...element().querySelectorAll('button')].find((one) =>
-    (one.ariaLabel ?? textOf(one)).startsWith(name),
-  )!;
-
-async function tap(name: string): Promise<void> {
-  button(name).click();
-  await page.whenStable();
-}
 
 const children = {
   'sam/FamilyMember': { leo: { FirstName: 'Leo' }, mia: { FirstName: 'Mia' } },

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { all, texts, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { payment } from './payment.ts';
 
@@ -26,12 +27,8 @@ async function openPage(inputs: Readonly<Record<string, unknown>>): Promise<void
   await page.whenStable();
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const amounts = () =>
   all('club-payment-summary dd, .foot > p > b').map((one) => one.textContent.trim());
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 async function tap(selector: string, place = 0): Promise<void> {
   all(selector)[place]?.click();
@@ -91,7 +88,7 @@ it('shows what installments cost early only when they are not paid all at once',
       ...{ Key: name, InstallmentName: name, AmountDue: '60.00' },
     })),
   });
-  const rows = () => all('.installment').map((row) => row.textContent.replace(/\s+/g, ' ').trim());
+  const rows = () => texts('.installment');
   await openPage({ SelectedSession: { PaymentOption: 104 }, sessionDetails: [academy] });
   await vi.waitFor(() => expect(amounts()).toHaveLength(3));
   await tap('.choice input');

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { all, control, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
@@ -63,23 +64,11 @@ async function openPage(balance = '20.00', answer: unknown = { status: 200, type
 }
 
 const text = () => (page.nativeElement as HTMLElement).textContent;
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const methods = () => all('.choice > span').map((one) => one.firstChild?.textContent?.trim());
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const paidWith = () =>
   sent
     .filter(({ endpoint }) => endpoint === withoutCard)
     .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
-
-async function tap(label: string): Promise<void> {
-  all(':is(button, label)')
-    .find((one) => one.textContent.includes(label))
-    ?.click();
-  await page.whenStable();
-}
 
 beforeEach(async () => {
   family = new PayingFamily();
@@ -109,7 +98,7 @@ it.each([
   await openPage(balance);
   expect(text()).toContain(says);
   expect(all<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
-  await tap('TopUp');
+  control('TopUp')?.click();
   expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
 });
 

@@ -3,6 +3,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { all } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { EnrolledSchoolSession } from './enrolled-school-session.ts';
@@ -76,15 +77,12 @@ beforeEach(async () => {
   await settled(page);
 });
 
-const all = (selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLButtonElement>(selector),
-];
 const textsOf = (selector: string) => all(selector).map(({ textContent }) => textContent.trim());
 
 it("lists the member's sessions and each child's, and lets what is open be paid", () => {
   expect(textsOf('.who b')).toEqual(['Tennis', 'Tennis', 'Tennis', 'Tennis (Mia)', 'Tennis (Mia)']);
   expect(textsOf('.when b')).toEqual(['Monday', 'Monday', '17:05', 'Monday', 'Monday']);
-  expect(all('.button').map(({ disabled }) => disabled)).toEqual([
+  expect(all<HTMLButtonElement>('.button').map(({ disabled }) => disabled)).toEqual([
     false,
     false,
     true,

@@ -3,6 +3,7 @@ import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { SchoolSessionDetialsDashboard } from './school-session-detials-dashboard.ts';
 
@@ -54,11 +55,6 @@ async function openPage(activity: object, changes: Partial<SchoolPlace> = {}): P
   page.componentRef.setInput('MemberObject', { FirstName: 'Kofi Osei', LastName: '' });
   await vi.waitFor(() => expect(texts('.line').join()).toContain('Tennis'));
 }
-
-const texts = (selector: string) =>
-  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map((part) =>
-    part.textContent.replace(/\s+/g, ' ').trim(),
-  );
 
 it.each([
   {

@@ -6,6 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -165,12 +166,8 @@ async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}):
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const bookButton = () => all<HTMLButtonElement>('.foot button')[0]!;
 
 async function book(name: string, isSure = true): Promise<void> {

@@ -5,6 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, mia, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -25,10 +26,6 @@ let page: ComponentFixture<SchoolSessionPaymentDetail>;
 let pages: ShownPage[];
 let sent: readonly SentRequest[];
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const requests = () => family.requests('SchoolSession');
 const formsTo = (endpoint: string) =>
   sent

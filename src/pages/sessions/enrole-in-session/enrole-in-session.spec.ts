@@ -5,6 +5,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { all, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { EnroleInSession } from './enrole-in-session.ts';
@@ -61,20 +62,7 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
   await vi.waitFor(() => expect(all('input')).toHaveLength(3));
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const textOf = (element: HTMLElement) => element.textContent.replace(/\s+/g, ' ').trim();
 const buttons = () => all<HTMLButtonElement>('.foot button');
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
-
-async function tap(label: string): Promise<void> {
-  const control = all(':is(button, label)').find((element) =>
-    (element.ariaLabel ?? textOf(element)).includes(label),
-  );
-  control?.click();
-  await page.whenStable();
-}
 
 beforeEach(() => {
   document.body.replaceChildren();
@@ -262,7 +250,7 @@ it('shows the fee of a monthly session once somebody is chosen', async () => {
     AmountForTwoDayPerWeekForMember: 60,
     AmountForTwoDayPerWeekForNonMember: 70,
   });
-  const fees = () => all('.fee').map(textOf);
+  const fees = () => texts('.fee');
   expect(fees()).toEqual([]);
   await tap('Leo Hartley');
   expect(fees()).toEqual(['Monthly fee from 60.00']);

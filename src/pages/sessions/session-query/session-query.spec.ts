@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -31,7 +32,6 @@ let database: MemoryDatabase;
 let page: ComponentFixture<SessionQuery>;
 
 const textarea = (): HTMLTextAreaElement => page.nativeElement.querySelector('textarea');
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const log = () => Object.values(database.records.read('EmailNotification/SessionQuery/pc') ?? {});
 
 beforeEach(() => {

@@ -4,6 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { WeeklysesdetailsPage } from './weeklysesdetails.ts';
@@ -85,30 +86,15 @@ async function openPage(changes: object = {}): Promise<void> {
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const textOf = (element: HTMLElement) => element.textContent.replace(/\s+/g, ' ').trim();
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((toast) => toast.firstChild?.textContent);
 const total = () => textOf(all('.foot b')[0]!);
-const rows = () => all('club-date-list label').map(textOf);
-const foot = () => all('.foot').map(textOf).join();
+const rows = () => texts('club-date-list label');
+const foot = () => texts('.foot').join();
 
 async function choose(name: string): Promise<void> {
   const select = all<HTMLSelectElement>('select')[0]!;
   select.value = [...select.options].find(({ text }) => text.trim() === name)!.value;
   select.dispatchEvent(new Event('change'));
   await page.whenStable();
-}
-
-async function tap(...labels: readonly string[]): Promise<void> {
-  for (const label of labels) {
-    all(':is(button, label)')
-      .find((control) => textOf(control).includes(label))!
-      .click();
-    await settled(page);
-  }
 }
 
 const formOf = (endpoint: string) =>

@@ -9,6 +9,7 @@ import { PAGES } from '../../../services/navigation/pages.ts';
 import { Stacks } from '../../../services/navigation/stacks.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { tap } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { TabsPage } from './tabs.ts';
@@ -109,12 +110,6 @@ function setMenu(...pages: string[]): void {
 function texts(selector: string): (string | undefined)[] {
   const found = page.nativeElement.querySelectorAll(selector) as NodeListOf<HTMLElement>;
   return [...found].map(({ textContent }) => textContent?.trim());
-}
-
-async function tap(name: string): Promise<void> {
-  const buttons = [...page.nativeElement.querySelectorAll('button')] as HTMLElement[];
-  buttons.find((one) => (one.ariaLabel ?? one.textContent?.trim()) === name)?.click();
-  await settled(page);
 }
 
 it('shows a tab for every entry of the menu, and keeps the shown one when the menu changes', async () => {

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { AddNewCard } from './add-new-card.ts';
@@ -26,8 +27,6 @@ beforeEach(async () => {
 });
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it.each([
   {

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { Monthlypay } from './monthlypay.ts';
@@ -67,13 +68,8 @@ async function openPage(given: object, changes: object = {}): Promise<void> {
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const button = (label: string) => all('button').find((one) => one.textContent.includes(label));
 const asked = () => sent.map(({ endpoint }) => endpoint);
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('subscribes with the card that is chosen among the saved ones', async () => {
   await openPage(parameters);

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscribemonthlySes } from './subscribemonthly-ses.ts';
@@ -40,8 +41,6 @@ beforeEach(async () => {
 const fields = () => [
   ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLInputElement>('input'),
 ];
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 const asked = () => sent.map(({ endpoint }) => endpoint).slice(1);
 
 async function continueWith(card: readonly string[]): Promise<void> {

@@ -7,6 +7,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../../testing/open-requests.ts';
+import { control, tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { ViewTablePage } from './newviewcourt.ts';
@@ -44,25 +45,11 @@ const theDay = (hours: readonly object[] = [slot(12), slot(13)], rules: object =
   },
 });
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
-const button = (name: string) =>
-  [...element().querySelectorAll('button')].find(
-    (one) => one.ariaLabel?.startsWith(name) || one.textContent.trim() === name,
-  )!;
 const held = () => texts('[aria-pressed=true].free').length;
-const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 const holds = (tableKey: string, day = today()) =>
   Object.keys(
     database.records.read(`CourtBooking/BlockCourt/${tableKey}/${dayKey(day, 'midnight')}`) ?? {},
   );
-
-async function tap(name: string): Promise<void> {
-  button(name).click();
-  await settled(page);
-}
 
 async function tapDay(place: number): Promise<void> {
   element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
@@ -166,7 +153,7 @@ it('holds one slot, moves the hold with the next tap, and hands it on', async ()
     ],
   ]);
   await tap('Bar stool, 13:00');
-  expect([held(), holds('bar'), button('Continue')]).toEqual([0, [], undefined]);
+  expect([held(), holds('bar'), control('Continue')]).toEqual([0, [], undefined]);
 });
 
 it.each([
@@ -193,7 +180,7 @@ it('keeps what is held when a reserved slot is tapped, and lets it go for one of
     BlockedTime: Date.now(),
   });
   await tap('Window, 13:00');
-  expect([held(), button('Continue')]).toEqual([0, undefined]);
+  expect([held(), control('Continue')]).toEqual([0, undefined]);
   expect(toasts()).toContain('Someone has already blocked this slot');
 });
 

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { tablebooking } from './tablebooking.ts';
@@ -29,10 +30,6 @@ let opened: unknown[][];
 let page: ComponentFixture<tablebooking>;
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
 const pictures = () =>
   [...element().querySelectorAll('club-picture-slides img')].map((one) => one.getAttribute('src'));
 

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TblbookingdetsPage } from './tblbookingdets.ts';
 
@@ -18,10 +19,6 @@ const disclaimer = { IsActive: true, Header: 'Before you come', Description: '<b
 
 let opened: unknown[][];
 let page: ComponentFixture<TblbookingdetsPage>;
-const texts = (selector: string) =>
-  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
 
 async function open(parameters: Readonly<Record<string, unknown>> = {}): Promise<void> {
   page = TestBed.createComponent(TblbookingdetsPage);

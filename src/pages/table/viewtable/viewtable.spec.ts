@@ -4,6 +4,7 @@ import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { ViewTable } from './viewtable.ts';
@@ -38,23 +39,8 @@ let asked: URLSearchParams[];
 let booked: { today: object; inAll: object };
 let page: ComponentFixture<ViewTable>;
 
-const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
-const toasts = () => [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 const holds = (day: number) =>
   Object.entries(database.records.read(`CourtBooking/BlockCourt/window/${day}`) ?? {});
-
-async function tap(...names: readonly string[]): Promise<void> {
-  for (const name of names) {
-    [...element().querySelectorAll('button')]
-      .find((one) => one.ariaLabel?.startsWith(name) || one.textContent.trim() === name)!
-      .click();
-    await settled(page);
-  }
-}
 
 async function open(): Promise<void> {
   page = TestBed.createComponent(ViewTable);

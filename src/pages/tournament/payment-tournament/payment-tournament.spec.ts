@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { entryCopies, holdTournament, miasEntry, openPath } from '../../../testing/tournament.ts';
@@ -32,10 +33,6 @@ let page: ComponentFixture<PaymentTournamentPage>;
 let pages: ShownPage[];
 let sent: readonly SentRequest[];
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const tap = (text: string) =>
   all('button, .choice')
     .find((one) => one.textContent.includes(text))!

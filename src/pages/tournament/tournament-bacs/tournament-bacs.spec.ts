@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { entryCopies, holdTournament, miasEntry } from '../../../testing/tournament.ts';
 import { TournamentBacs } from './tournament-bacs.ts';
@@ -12,7 +13,6 @@ let family: PayingFamily;
 let page: ComponentFixture<TournamentBacs>;
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 
 async function open(entry: object = miasEntry): Promise<void> {
   page = TestBed.createComponent(TournamentBacs);

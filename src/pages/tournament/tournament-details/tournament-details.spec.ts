@@ -3,6 +3,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { entryCopies, holdTournament, openPath } from '../../../testing/tournament.ts';
 import { keepOffScreen } from '../../../testing/viewport.ts';
@@ -16,10 +17,6 @@ let family: PayingFamily;
 let page: ComponentFixture<TournamentDetailsPage>;
 let sent: readonly SentRequest[];
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
 const button = (text: string) =>
   all<HTMLButtonElement>('.foot button').find((one) => one.textContent.includes(text));
 

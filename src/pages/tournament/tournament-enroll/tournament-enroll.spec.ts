@@ -4,6 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { entryCopies, holdTournament, juniorOpen, openPath } from '../../../testing/tournament.ts';
 import { keepOffScreen } from '../../../testing/viewport.ts';
@@ -18,14 +19,7 @@ let page: ComponentFixture<TournamentEnrollPage>;
 let sent: readonly SentRequest[];
 let questions: string[];
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const foot = () =>
-  all('.foot > *')
-    .map(({ textContent }) => textContent.replace(/\s+/g, ' ').trim())
-    .join(' ');
-const toasts = () => [...document.querySelectorAll('.toast')].map((toast) => toast.textContent);
+const foot = () => texts('.foot > *').join(' ');
 const records = () => family.database.records;
 
 async function open(TournamentKey: string | undefined = 'open'): Promise<void> {

@@ -3,6 +3,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -27,9 +28,6 @@ let club: PayingFamily;
 let page: ComponentFixture<TournamentPage>;
 let pages: ShownPage[];
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
 const names = () => all('.who b').map(({ textContent }) => textContent);
 
 async function open(answer: unknown = { status: 200, data: venues }): Promise<void> {

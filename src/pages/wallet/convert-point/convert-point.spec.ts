@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { ConvertPoint } from './convert-point.ts';
@@ -27,8 +28,6 @@ async function openPage(inputs: object, answer?: unknown): Promise<void> {
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('turns all points into the money that it has named, and leads back', async () => {
   await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 });

@@ -4,6 +4,7 @@ import { momentText } from '../../../services/calendar/moment-text.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { LoyaltyProfile } from './loyalty-profile.ts';
@@ -53,12 +54,8 @@ async function openPage(changes: object = {}, member?: object): Promise<void> {
 const segment = (name: 'cash' | 'loyalty') =>
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>(`club-${name}-segment`)!;
 const texts = (name: 'cash' | 'loyalty') =>
-  [...segment(name).querySelectorAll('section.figure, club-loyalty-card, li, .notice')].map(
-    ({ textContent }) => textContent.replace(/\s+/g, ' ').trim(),
-  );
+  [...segment(name).querySelectorAll('section.figure, club-loyalty-card, li, .notice')].map(textOf);
 const tap = (name: 'cash' | 'loyalty') => segment(name).querySelector('button')!.click();
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('shows what the member has, and how it came about', async () => {
   await openPage();

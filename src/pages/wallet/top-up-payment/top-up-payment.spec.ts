@@ -4,6 +4,7 @@ import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { topUpPayment } from './top-up-payment.ts';
@@ -65,8 +66,6 @@ async function openPage(
 
 const element = () => page.nativeElement as HTMLElement;
 const pay = () => element().querySelector<HTMLElement>('.foot .button')!.click();
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
 
 it('pays for the package on the card page, and leads back to the wallet', async () => {
   await openPage();

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { all, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TopupWallet } from './topup-wallet.ts';
 
@@ -28,12 +29,7 @@ async function openPage(record: object | null): Promise<void> {
   await settled(page);
 }
 
-const all = <E extends HTMLElement>(selector: string) => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<E>(selector),
-];
-const packages = () => all('.choice').map((one) => one.textContent.replace(/\s+/g, ' ').trim());
-const toasts = () =>
-  [...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue);
+const packages = () => texts('.choice');
 
 it('hands on the one package that is chosen, with the account of the venue', async () => {
   await openPage(wallet);

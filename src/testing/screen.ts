@@ -1,0 +1,48 @@
+import { ApplicationRef } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { settled } from './settled.ts';
+
+/** Everything on the screen that fits: in the page of the test and in what lies over it. */
+export function all<E extends HTMLElement>(selector: string): E[] {
+  return [...document.querySelectorAll<E>(selector)];
+}
+
+/** What is read there, on one line. */
+export function textOf(part: Element | null | undefined): string {
+  return part?.textContent.replace(/\s+/g, ' ').trim() ?? '';
+}
+
+export function texts(selector: string): string[] {
+  return all(selector).map(textOf);
+}
+
+/** The words of the toasts, without their buttons to close. */
+export function toasts(): (string | null | undefined)[] {
+  return all('.toast').map((toast) => toast.firstChild?.textContent);
+}
+
+/**
+ * What can be tapped and has this name. Whole names come before those that only begin with it or
+ * hold it.
+ */
+export function control(name: string): HTMLElement | undefined {
+  const named = all('button, label, a, [role=switch]').map((element) => ({
+    element,
+    is: element.ariaLabel ?? textOf(element),
+  }));
+  const found =
+    named.find(({ is }) => is === name) ??
+    named.find(({ is }) => is.startsWith(name)) ??
+    named.find(({ is }) => is.includes(name));
+  return found?.element;
+}
+
+/** Taps one control after the other, and waits each time until the page shows what came of it. */
+export async function tap(...names: readonly string[]): Promise<void> {
+  for (const name of names) {
+    const wanted = control(name);
+    if (!wanted) throw new Error(`Nothing on the screen is called "${name}"`);
+    wanted.click();
+    await settled(TestBed.inject(ApplicationRef));
+  }
+}
