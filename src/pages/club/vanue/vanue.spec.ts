@@ -135,6 +135,8 @@ it.each([
     rows()[names().indexOf(name)]!.click();
   }
   expect([tabs, above, club.opened.flat()]).toEqual([way.tab, way.above, way.own]);
+  await settled(page);
+  expect(rows()).toHaveLength(0);
   expect(webPages.map(({ address }) => address)).toEqual(['https://qrn.example']);
 });
 

@@ -72,6 +72,7 @@ export class VanuePage {
   }
 
   protected gotoMenu(entry: LandingMenuEntry): void {
+    this.isMenuOpen.set(false); // who comes back sees the club again
     const page = entry.Component;
     const address = webPageOf(entry);
     if (!page) {
