@@ -11,6 +11,7 @@ const entries: readonly [name: string, page: string, icon: string][] = [
   ['Our partners', 'PartnersPage', 'county-league.svg'],
   ['Videos', 'VediosPage', 'floodlit-court.svg'],
   ['Club holidays', 'Holiday', 'tree-planting.svg'],
+  ['My activity', 'MyActivity', 'sessions.svg'],
 ];
 
 /** The menu of the club's landing page: pages of the app, then a page of the web. */

@@ -25,7 +25,6 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Help Desk', 'InboxPage', 'chatbubbles', grid.club],
   ['Fees', 'ActivityFees', 'pricetags', grid.fees],
-  ['Subscription', 'MonthlySubscribeDetails', 'repeat', grid.myActivity],
   ['More', 'DashboardMenu', 'apps', grid.none],
 ];
 
