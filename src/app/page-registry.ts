@@ -1,13 +1,15 @@
+import * as login from '../pages/account/login/login.ts';
+import * as initialloading from '../pages/start/initialloading/initialloading.ts';
 import type { PageEntry } from '../services/navigation/pages.ts';
 
 /**
  * Every page of the app by its registry name, which is the name of its class, with its deep-link
- * segment. A page's code is loaded when it is first opened; a page without code opens nothing.
+ * segment. A page's code is loaded when it is first opened, but for the two that start the app.
  */
 export const pageRegistry = {
   InitialloadingPage: {
     segment: 'initialloading',
-    load: () => import('../pages/start/initialloading/initialloading.ts'),
+    load: async () => initialloading,
   },
   PopoverPage: {
     segment: 'popover',
@@ -34,7 +36,7 @@ export const pageRegistry = {
   },
   login: {
     segment: 'login',
-    load: () => import('../pages/account/login/login.ts'),
+    load: async () => login,
     isPublic: true,
   },
   Registration: {

@@ -5,9 +5,6 @@ import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { pageRegistry } from './page-registry.ts';
 import { fetchFirstPages } from './start-up/first-page.ts';
-// These pages are small. In the first bundle they come without ten requests of their own.
-import '../pages/account/login/login.ts';
-import '../pages/start/initialloading/initialloading.ts';
 
 export function startApp(): Promise<unknown> {
   void fetchFirstPages(pageRegistry);
