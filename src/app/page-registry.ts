@@ -549,7 +549,10 @@ export const pageRegistry = {
     segment: 'coachlist',
     load: () => import('../pages/coach/coach-list/coach-list.ts'),
   },
-  Holiday: { segment: 'holiday' },
+  Holiday: {
+    segment: 'holiday',
+    load: () => import('../pages/club/holiday/holiday.ts'),
+  },
   LocationPage: {
     segment: 'location',
     load: () => import('../pages/club/location/location.ts'),

@@ -43,7 +43,9 @@ export function ageByMonth(birth: string): number {
   return Math.trunc(months / 12) + 0;
 }
 
-const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
+export const MONTHS: readonly string[] = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(
+  ' ',
+);
 
 /** The parts of a date without leading zeros; each is not a number for a text that names no day. */
 export function dateParts(date: RecordedDate): {

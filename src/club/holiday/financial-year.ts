@@ -1,0 +1,49 @@
+import { type CalendarDay, MONTHS } from '../../services/calendar/calendar-day.ts';
+
+/** A year of the club, from its first month, such as "Apr", to its last one. */
+export interface FinancialYear {
+  StartMonth: string;
+  StartYear: number | string;
+  EndMonth: string;
+  EndYear: number | string;
+}
+
+export interface PickedYears<Year> {
+  readonly current: Year;
+  readonly next: Year | undefined;
+}
+
+/**
+ * The year that a day lies in, rather a calendar year than another one, and the one that the club has
+ * added after it. No value when the day lies in none.
+ */
+export function yearsAt<Year extends FinancialYear>(
+  years: readonly Year[],
+  day: CalendarDay,
+): PickedYears<Year> | undefined {
+  const [year, month] = day.split('-').map(Number) as [number, number];
+  const spans = years.map(({ StartMonth, StartYear, EndMonth, EndYear }) => ({
+    startYear: Number(StartYear),
+    endYear: Number(EndYear),
+    hasBegun: MONTHS.indexOf(StartMonth) < month,
+    isOver: MONTHS.indexOf(EndMonth) < month - 1,
+  }));
+  const calendarYear = spans.findIndex(
+    ({ startYear, endYear, isOver }) => startYear === endYear && endYear === year && !isOver,
+  );
+  const place =
+    calendarYear >= 0
+      ? calendarYear
+      : spans.findIndex(
+          ({ startYear, endYear, hasBegun, isOver }) =>
+            startYear <= year && endYear >= year && (startYear === year ? hasBegun : !isOver),
+        );
+  const current = years[place];
+  return current && { current, next: years[place + 1] };
+}
+
+/** "FY Apr 2026 - Mar 2027" */
+export function yearLabel(year: FinancialYear | undefined): string {
+  if (!year) return 'FY -';
+  return `FY ${year.StartMonth} ${year.StartYear} - ${year.EndMonth} ${year.EndYear}`;
+}

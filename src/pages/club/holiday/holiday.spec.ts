@@ -1,0 +1,95 @@
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { allowFailure } from '../../../testing/failures.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { settled } from '../../../testing/settled.ts';
+import { Holiday } from './holiday.ts';
+
+const thisYear = 2027;
+const yearOf = (year: number) => ({
+  StartMonth: 'Jan',
+  StartYear: year,
+  EndMonth: 'Dec',
+  EndYear: year,
+});
+const closed = (
+  HolidayName: string,
+  HolidayStartDate: string,
+  HolidayEndDate = HolidayStartDate,
+) => ({
+  HolidayName,
+  HolidayStartDate,
+  HolidayEndDate,
+});
+
+let family: PayingFamily;
+let page: ComponentFixture<Holiday>;
+
+beforeEach(async () => {
+  vi.setSystemTime(`${thisYear}-03-05T12:00`);
+  family = new PayingFamily();
+  TestBed.configureTestingModule({ providers: family.providers });
+  await family.signIn();
+  family.database.records.write('FinancialYear/Type2/pc/a', yearOf(thisYear));
+});
+
+afterEach(() => {
+  page.destroy();
+  expect(family.database.openReads).toEqual([]);
+  vi.useRealTimers();
+});
+
+async function open(): Promise<void> {
+  page = TestBed.createComponent(Holiday);
+  await settled(page);
+}
+
+const texts = (selector: string) =>
+  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map(({ textContent }) =>
+    textContent.replace(/\s+/g, ' ').trim(),
+  );
+const showNext = async () => {
+  (page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.chip')[1]!.click();
+  await settled(page);
+};
+
+it('lists the days of both years by their start, as the club changes them', async () => {
+  family.database.records.write('Holiday/Type2/pc/riverside/a', {
+    a: closed('Repairs', 'after Easter'),
+    b: closed('Easter', '2024-04-05T00:00:00Z', '2024-4-8'),
+    c: closed('Open day', '05/04/2024'),
+    d: closed('Snow', '7-Jan-2024'),
+  });
+  await open();
+  expect(texts('.chip')).toEqual([`FY Jan ${thisYear} - Dec ${thisYear}`, 'FY -']);
+  expect(texts('.card')).toEqual([
+    '7 Jan 2024 Snow',
+    '5 Apr 2024 → 8 Apr 2024 Easter',
+    'after Easter Repairs',
+    '05/04/2024 Open day',
+  ]);
+  await showNext();
+  expect(texts('.notice')).toEqual(['No holidays updated']);
+
+  family.database.records.write(
+    'Holiday/Type2/pc/riverside/b/a',
+    closed('Christmas', '2025-12-25'),
+  );
+  family.database.records.write('FinancialYear/Type2/pc/b', yearOf(thisYear + 1));
+  await settled(page);
+  expect(texts('.chip')[1]).toBe(`FY Jan ${thisYear + 1} - Dec ${thisYear + 1}`);
+  expect(texts('.card')).toEqual(['25 Dec 2025 Christmas']);
+});
+
+it('says so when there are none', async () => {
+  await open();
+  expect(texts('.notice')).toEqual([
+    'It seems there are no holidays of this club for current financial year',
+  ]);
+});
+
+it('never takes a refusal for an open club', async () => {
+  allowFailure('A read was refused');
+  family.database.refusedReads = ['FinancialYear'];
+  await open();
+  expect(texts('.notice b')).toEqual(['The club does not answer']);
+});

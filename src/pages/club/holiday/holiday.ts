@@ -1,0 +1,99 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  linkedSignal,
+  signal,
+} from '@angular/core';
+import {
+  type FinancialYear,
+  type PickedYears,
+  yearLabel,
+  yearsAt,
+} from '../../../club/holiday/financial-year.ts';
+import { Holidays } from '../../../club/holiday/holidays.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Segments } from '../../../widgets/segments/segments.ts';
+
+const noHolidays = {
+  current: 'It seems there are no holidays of this club for current financial year',
+  next: 'No holidays updated',
+};
+
+/** When the member's own club is closed, in its present year and in the one after it. */
+@Component({
+  selector: 'club-holiday',
+  imports: [EmptyList, PageFooter, PageHeader, Segments],
+  template: `
+    <club-page-header heading="Calendar" [menu]="false" />
+    <div class="above">
+      <club-segments label="Financial year" [of]="tabs()" [(shown)]="tab" />
+    </div>
+    <main>
+      <ul class="list">
+        @for (holiday of shown(); track holiday.key) {
+          <li class="card row">
+            <span class="who">
+              <b>{{ holiday.days }}</b>
+              {{ holiday.name }}
+            </span>
+          </li>
+        }
+      </ul>
+      <club-empty-list [of]="shown" [heading]="noHolidays[tab()]" />
+    </main>
+    <club-page-footer page="Holiday" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Holiday {
+  private readonly holidays = inject(Holidays);
+  private readonly member = inject(SignedInMember).person();
+  protected readonly noHolidays = noHolidays;
+  protected readonly tab = signal<'current' | 'next'>('current');
+
+  private readonly allYears = liveRead(
+    () => this.member && this.holidays.years(this.member.parentClubKey),
+  );
+  /** Where the club's list names no year for today any more, those picked before stay. */
+  private readonly years = linkedSignal<
+    readonly Listed<FinancialYear>[] | undefined,
+    Partial<PickedYears<Listed<FinancialYear>>>
+  >({
+    source: this.allYears,
+    computation: (years, before) => yearsAt(years ?? [], today()) ?? before?.value ?? {},
+  });
+  protected readonly tabs = computed(() => {
+    const { current, next } = this.years();
+    return [
+      { name: 'current', label: yearLabel(current) },
+      { name: 'next', label: yearLabel(next) },
+    ] as const;
+  });
+
+  private readonly lists = {
+    current: this.listOf(computed(() => this.years().current?.$key)),
+    next: this.listOf(computed(() => this.years().next?.$key)),
+  };
+  protected readonly shown = answerWithState(
+    () => this.lists[this.tab()]() ?? [],
+    () => {
+      const years = this.allYears.state();
+      return years === 'answered' ? this.lists[this.tab()].state() : years;
+    },
+  );
+
+  private listOf(yearKey: () => string | undefined) {
+    return liveRead(() => {
+      const key = yearKey();
+      return key && this.member && this.holidays.of(this.member, key);
+    });
+  }
+}
