@@ -1,4 +1,5 @@
-import { type Holiday, holidaysPath, yearsPath } from '../../src/club/holiday/holidays.ts';
+import { type Holiday, holidaysPath } from '../../src/club/holiday/club-holiday.ts';
+import { yearsPath } from '../../src/club/holiday/financial-year.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, together, type DemoRecords } from './records.ts';
 

@@ -1,5 +1,6 @@
 import { RecordTree, type Json } from '../database/record-tree.ts';
 import { activities } from './activities.ts';
+import { activityFees } from './activity-fees.ts';
 import { activitySetup } from './activity-setup.ts';
 import { apiKeys } from './api-keys.ts';
 import { bills } from './bills.ts';
@@ -72,6 +73,7 @@ const features: readonly Feature[] = [
   tournaments,
   events,
   bills,
+  activityFees,
   loyalty,
   wallet,
   savedCards,

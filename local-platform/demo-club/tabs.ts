@@ -24,8 +24,12 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Matches', 'MatchtabsPage', 'podium', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Help Desk', 'InboxPage', 'chatbubbles', grid.club],
-  ['Fees', 'ActivityFees', 'pricetags', grid.fees],
+  ['Fees', 'Fees', 'pricetags', grid.club],
   ['More', 'DashboardMenu', 'apps', grid.none],
+  ['Activity Fees', 'ActivityFees', 'tennisball', grid.fees],
+  ['Session Fees', 'SessionFees', 'calendar', grid.fees],
+  ['Membership Fees', 'Membership', 'id-card', grid.fees],
+  ['Court Fees', 'Court', 'grid', grid.fees],
 ];
 
 /** The tabs of the app, one row each, after the row that says how they are laid out. */

@@ -577,7 +577,10 @@ export const pageRegistry = {
     segment: 'videomenueslisting',
     load: () => import('../pages/news/videomenueslisting/videomenueslisting.ts'),
   },
-  ActivityFees: { segment: 'activityfees' },
+  ActivityFees: {
+    segment: 'activityfees',
+    load: () => import('../pages/fees/activity-fees/activity-fees.ts'),
+  },
   BillingPage: {
     segment: 'billing',
     load: () => import('../pages/billing/billing/billing.ts'),
@@ -590,8 +593,20 @@ export const pageRegistry = {
     segment: 'billpayment',
     load: () => import('../pages/billing/billpayment/billpayment.ts'),
   },
-  Court: { segment: 'court' },
-  Fees: { segment: 'fees' },
-  Membership: { segment: 'membership' },
-  SessionFees: { segment: 'sessionfees' },
+  Court: {
+    segment: 'court',
+    load: () => import('../pages/fees/court/court.ts'),
+  },
+  Fees: {
+    segment: 'fees',
+    load: () => import('../pages/fees/fees/fees.ts'),
+  },
+  Membership: {
+    segment: 'membership',
+    load: () => import('../pages/fees/membership/membership.ts'),
+  },
+  SessionFees: {
+    segment: 'sessionfees',
+    load: () => import('../pages/fees/session-fees/session-fees.ts'),
+  },
 } as const satisfies Record<string, PageEntry>;

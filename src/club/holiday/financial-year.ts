@@ -8,6 +8,10 @@ export interface FinancialYear {
   EndYear: number | string;
 }
 
+export function yearsPath(parentClubKey: string): string {
+  return `FinancialYear/Type2/${parentClubKey}`;
+}
+
 export interface PickedYears<Year> {
   readonly current: Year;
   readonly next: Year | undefined;

@@ -1,33 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { type CalendarDay, calendarDay } from '../../services/calendar/calendar-day.ts';
-import { dateText } from '../../services/calendar/date-text.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { text } from '../../services/cloud/read-record.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import type { PersonKeys } from '../member/person-record.ts';
-import type { FinancialYear } from './financial-year.ts';
+import { type ClosedDays, closedDays, type Holiday, holidaysPath } from './club-holiday.ts';
+import { type FinancialYear, yearsPath } from './financial-year.ts';
 
-/** Days on which a club is closed. */
-export interface Holiday {
-  HolidayName: string;
-  /** Its first and its last day, the same text for one day. */
-  HolidayStartDate: string;
-  HolidayEndDate: string;
-}
-
-export function yearsPath(parentClubKey: string): string {
-  return `FinancialYear/Type2/${parentClubKey}`;
-}
-
-export function holidaysPath(
-  { parentClubKey, clubKey }: Pick<PersonKeys, 'parentClubKey' | 'clubKey'>,
-  yearKey: string,
-): string {
-  return `Holiday/Type2/${parentClubKey}/${clubKey}/${yearKey}`;
-}
-
+/** When the parent club's clubs are closed. */
 @Injectable({ providedIn: 'root' })
 export class Holidays {
   private readonly firebase = inject(FirebaseService);
@@ -42,34 +22,4 @@ export class Holidays {
       .getAll<Partial<Holiday>>(holidaysPath(person, yearKey))
       .pipe(map((holidays) => sortedByField(holidays.map(closedDays), 'start')));
   }
-}
-
-/** A holiday as members read it. */
-export interface ClosedDays {
-  readonly key: string;
-  readonly name: string;
-  /** "5 Apr 2024 → 8 Apr 2024", or the one day; a date that can't be read stands as it is stored. */
-  readonly days: string;
-  /** One that can't be read comes after all others. */
-  readonly start: CalendarDay;
-}
-
-export function closedDays(holiday: Listed<Partial<Holiday>>): ClosedDays {
-  const { $key, HolidayName, HolidayStartDate, HolidayEndDate } = holiday;
-  const dates = new Set([text(HolidayStartDate), text(HolidayEndDate)].filter(Boolean));
-  return {
-    key: $key,
-    name: text(HolidayName),
-    days: [...dates].map((date) => dateText(namedDay(date), 'D MMM YYYY') ?? date).join(' → '),
-    start: namedDay(text(HolidayStartDate)) ?? '9999-12-31',
-  };
-}
-
-/**
- * The day that stands in a text, whatever time zone follows it. No value for one such as "05/04/2024",
- * which can be read in two ways.
- */
-function namedDay(date: string): CalendarDay | undefined {
-  const [day] = /^(?:\d{4}-\d{1,2}-\d{1,2}|\d{1,2}-[A-Z][a-z]{2}-\d{4})/.exec(date) ?? [];
-  return day && calendarDay(day);
 }

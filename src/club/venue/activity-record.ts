@@ -4,6 +4,8 @@ export interface Activity {
   ActivityCode?: string;
   ActivityImageURL?: string;
   IsActive?: boolean;
+  /** Whether the venue offers it now. */
+  IsEnable?: boolean;
   IsExistActivityCategory?: boolean;
   ActivityCategory?: Record<string, ActivityCategory>;
   Coach?: Record<string, ActivityCoach>;

@@ -33,7 +33,7 @@ export interface Segment<Name> {
   styles: `
     :host {
       display: grid;
-      grid-auto-columns: 1fr;
+      grid-auto-columns: minmax(0, 1fr);
       grid-auto-flow: column;
       gap: 10px;
       margin-bottom: var(--gap);
@@ -41,6 +41,10 @@ export interface Segment<Name> {
 
     .chip {
       min-height: 44px;
+      padding: 4px 10px;
+      line-height: 1.2;
+      white-space: normal;
+      text-wrap: balance;
     }
 
     club-icon {

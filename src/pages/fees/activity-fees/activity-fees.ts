@@ -1,0 +1,48 @@
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { activityChoices, venueChoices } from '../../../club/fees/fee-choices.ts';
+import { FeeTables } from '../../../club/fees/fee-tables.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { Venues } from '../../../club/venue/venue.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { Select } from '../../../widgets/select/select.ts';
+
+/** What an activity costs at one of the venues. */
+@Component({
+  selector: 'club-activity-fees',
+  imports: [EmptyList, PageFooter, PageHeader, Select],
+  templateUrl: './activity-fees.html',
+  styleUrl: './activity-fees.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ActivityFees {
+  private readonly allVenues = inject(Venues);
+  private readonly member = inject(SignedInMember).person();
+  private readonly tables = inject(FeeTables);
+
+  private readonly offered = liveRead(
+    () => this.member && this.tables.activities(this.member.parentClubKey),
+  );
+  private readonly venues = liveRead(
+    () => this.member && this.allVenues.live(this.member.parentClubKey),
+  );
+
+  protected readonly activities = computed(() => activityChoices(this.offered() ?? []));
+  protected readonly activityKey = linkedSignal(() => this.activities()[0]?.value ?? '');
+  protected readonly clubs = computed(() =>
+    venueChoices(this.activityKey(), this.offered() ?? [], this.venues() ?? []),
+  );
+  protected readonly clubKey = linkedSignal(() => this.clubs()[0]?.value ?? '');
+
+  private readonly found = liveRead(() => {
+    const [activity, club] = [this.activityKey(), this.clubKey()];
+    return activity && club && this.tables.of(activity, club);
+  });
+  /** There is none as long as one of the reads that lead to it isn't answered. */
+  protected readonly table = answerWithState(this.found, () => {
+    const states = [this.offered, this.venues, this.found].map(({ state }) => state());
+    return states.find((state) => state !== 'answered') ?? 'answered';
+  });
+}
