@@ -8,9 +8,18 @@ walk('a member swipes between the tabs, and each stays as it was left', async ({
   await signIn(page);
   const farDown = page.getByRole('heading', { name: 'My Profile' });
   await farDown.scrollIntoViewIfNeeded();
-  for (const name of ['Sessions', 'Courts', 'Camps', 'Events', 'Club']) {
-    // Over the courts a swipe moves them sideways; beside their date it leads on.
-    await swipeToTheNext(page, name === 'Camps' ? 172 : 300);
+  // Over the cards of the home screen, and over the courts, a swipe moves them sideways.
+  const heading = (await farDown.boundingBox())!;
+  const betweenCards = heading.y + heading.height / 2;
+  const besideDate = 172;
+  for (const [name, y = 300] of [
+    ['Sessions', betweenCards],
+    ['Courts'],
+    ['Camps', besideDate],
+    ['Events'],
+    ['Club'],
+  ] as const) {
+    await swipeToTheNext(page, y);
     await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 1 });
     await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
     // Also the titles that didn't fit on the screen at first.
