@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 
-export interface FaultList {
+interface FaultList {
   readonly refuseWritesUnder: readonly string[];
   readonly refuseReadsUnder: readonly string[];
   /** Milliseconds by which every database message and every answer to a request comes later. */

@@ -6,7 +6,7 @@ import { pipeline } from 'node:stream/promises';
 import { CannotStart } from './cannot-start.ts';
 
 /** Answers the requests that are its own, and leaves the others to the next one. */
-export type Answerer = (request: Request) => Response | undefined | Promise<Response | undefined>;
+type Answerer = (request: Request) => Response | undefined | Promise<Response | undefined>;
 
 /** Listens on the loopback address only and gives the address that browsers use. */
 export async function listen(server: Server, port: number): Promise<string> {

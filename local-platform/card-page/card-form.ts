@@ -9,7 +9,7 @@ export interface TypedCard {
   readonly name?: string;
 }
 
-export interface CardFormTexts {
+interface CardFormTexts {
   /** Of the button: "Pay £12.50". */
   readonly pay: string;
   /** Why the last try has failed. */

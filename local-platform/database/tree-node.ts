@@ -6,7 +6,7 @@ export type Keys = readonly string[];
 
 export type TreeNode = Branch | string | number | boolean;
 
-export class Branch {
+class Branch {
   readonly children = new Map<string, TreeNode>();
   /** Kept until something below changes, so that reading costs only what has changed since. */
   snapshot: Json = null;

@@ -41,8 +41,3 @@ export function weekday(day: Date): string {
 export function monthName(day: Date): string {
   return months[day.getMonth()]!;
 }
-
-/** 05-Mar-2027, as booked dates of weekly sessions are kept. */
-export function namedDay(day: Date): string {
-  return `${String(day.getDate()).padStart(2, '0')}-${monthName(day)}-${day.getFullYear()}`;
-}

@@ -9,7 +9,7 @@ export type Resolve = (args: Fields, platform: Platform) => unknown;
 export type Resolves = Readonly<Record<string, Resolve>>;
 
 /** One field that an operation asks the server for. */
-export interface AskedField {
+interface AskedField {
   readonly name: string;
   /** The name under which the answer is expected. */
   readonly label: string;

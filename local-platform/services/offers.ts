@@ -6,7 +6,7 @@ import { fieldsOf, textOf, type Fields } from './fields.ts';
 export type Offer = Fields & { readonly Key: string };
 
 /** A venue of the club where members can take part in something now. */
-export interface OpenVenue {
+interface OpenVenue {
   readonly key: string;
   readonly name: string;
   /** The sessions that members see, until their last day. */

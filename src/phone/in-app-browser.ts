@@ -7,7 +7,7 @@ import { phonePlatform } from './phone-platform.ts';
 import { webAddress } from './web-address.ts';
 
 /** A web page that lies over the app until it is closed, when the streams end. */
-export interface OpenedBrowser extends BrowserWindow {
+interface OpenedBrowser extends BrowserWindow {
   /** The address of each page that has finished loading; empty where a browser keeps it from the app. */
   readonly loaded: Observable<string>;
   /** The records that the shown page posts to the app. */

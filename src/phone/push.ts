@@ -13,7 +13,7 @@ import { cordovaPlugIns } from './cordova-plug-ins.ts';
 import { phonePlatform } from './phone-platform.ts';
 
 /** How the platform's servers reach this phone. */
-export interface PushAddress {
+interface PushAddress {
   readonly playerId: string;
   /** Empty when the member declined pushes. */
   readonly token: string;

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
 
-export interface SharedContent {
+interface SharedContent {
   readonly title?: string;
   readonly text: string;
   readonly url?: string;

@@ -35,7 +35,7 @@ export class SocialShare {
   }
 }
 
-export function shareAddress(app: Exclude<SocialApp, 'Instagram'>, story: SharedStory): string {
+function shareAddress(app: Exclude<SocialApp, 'Instagram'>, story: SharedStory): string {
   const { subject, message, picture = '', link = picture } = story;
   switch (app) {
     case 'WhatsApp':

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { filter, map, type Observable, Subject } from 'rxjs';
 
 /** Events that pages tell each other without knowing each other. */
-export type AppEvent = 'menu:updated' | 'GoToBasketPageEvent:Created';
+type AppEvent = 'menu:updated' | 'GoToBasketPageEvent:Created';
 
 @Injectable({ providedIn: 'root' })
 export class AppEvents {

@@ -9,7 +9,7 @@ import { demoKeys } from '../keys.ts';
 import { listOf, type Stored } from '../records.ts';
 
 /** What the club's administrators say about a session; how it is paid adds its own fields. */
-export interface Course {
+interface Course {
   readonly key: string;
   readonly name: string;
   readonly venue: string;
@@ -33,7 +33,7 @@ export interface Course {
 
 export type Price = readonly [member: string, nonMember: string];
 
-export type SessionFields = Readonly<Record<string, Json>>;
+type SessionFields = Readonly<Record<string, Json>>;
 
 export interface Dates {
   readonly from: Date;

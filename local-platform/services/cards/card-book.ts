@@ -6,7 +6,7 @@ import { fieldsOf, textOf } from '../fields.ts';
 /** What the card service keeps: tokens that wait for their use, customers and their cards. */
 const root = 'LocalPlatform/CardService';
 
-export type KeptCard = Required<Omit<SavedCard, 'id'>>;
+type KeptCard = Required<Omit<SavedCard, 'id'>>;
 
 export function keptCard(last4: string, name: string): KeptCard {
   return { last4, name, brand: 'Copperlane Debit' };

@@ -40,7 +40,7 @@ export function courtPricesPath(courtKey: string): string {
 }
 
 /** The rows at a path with their keys. */
-export function rowsAt<Row extends object>(
+function rowsAt<Row extends object>(
   database: RecordTree,
   path: string,
 ): (Row & { $key: string })[] {

@@ -14,7 +14,7 @@ export function guestPricePath(parentClub: string, activity: string): string {
 }
 
 /** What the lights of a slot cost; nothing by day, and on a court without any. */
-export function floodlightFee(
+function floodlightFee(
   database: RecordTree,
   activity: ActivityKeys,
   courtKey: string,

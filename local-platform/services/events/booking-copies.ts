@@ -7,7 +7,7 @@ import { in12Hours } from '../../../src/services/calendar/clock-time.ts';
 import type { Json } from '../../database/record-tree.ts';
 
 /** A booking that has gone through. */
-export interface MadeBooking {
+interface MadeBooking {
   readonly key: string;
   readonly eventKey: string;
   readonly event: EventRecord;

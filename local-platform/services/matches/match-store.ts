@@ -24,19 +24,19 @@ export type StoredMatch = {
   readonly Result?: StoredResult;
 };
 
-export type StoredTeam = {
+type StoredTeam = {
   readonly TeamName: string;
   /** In the order of their places. */
   readonly Players?: readonly string[];
 };
 
-export type StoredInvitation = {
+type StoredInvitation = {
   readonly InvitedBy: string;
   /** 0 pending, 1 accepted, 2 declined, 3 cancelled. */
   readonly InviteStatus: number;
 };
 
-export type StoredResult = {
+type StoredResult = {
   readonly CreatedAt: number;
   readonly ResultDetails: string;
   readonly resultDescription: string;

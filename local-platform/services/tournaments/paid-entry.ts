@@ -1,6 +1,6 @@
 import type { EntryToPay } from '../../../src/club/tournament/entry-record.ts';
 
-export interface CardPayment {
+interface CardPayment {
   readonly key: string;
   readonly orderNumber: string;
   /** With what the club adds for the card, if anything. */

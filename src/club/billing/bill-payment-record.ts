@@ -7,7 +7,7 @@ import type { SinglePaymentRequest } from '../payment/single-payment-request.ts'
 import type { OpenBill } from './bill-record.ts';
 
 /** How a card has paid a bill. What the club adds for the card is in none of the amounts. */
-export interface BillCharge {
+interface BillCharge {
   TotalAmount: string;
   SubTotalAmount: string;
   AmountPaid: string;

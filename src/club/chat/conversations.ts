@@ -25,7 +25,7 @@ export interface ShownMessage extends GroupMessage {
 }
 
 /** Some messages in their order. It stays the same object as long as none of them changes. */
-export interface ConversationPart {
+interface ConversationPart {
   /** The key before which it ends. */
   readonly end: string;
   readonly messages: readonly ShownMessage[];

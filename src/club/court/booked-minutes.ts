@@ -4,7 +4,7 @@ import { exactSum } from '../money/money.ts';
 import type { BookedMinutes } from './booking-limits.ts';
 
 /** A slot that the member wants beside those that they hold, each by the key of its day. */
-export interface WantedSlot {
+interface WantedSlot {
   readonly day: number;
   readonly heldDays: readonly number[];
   /** Of each slot. */

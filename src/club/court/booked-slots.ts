@@ -43,7 +43,7 @@ export function bookingsPath(court: Pick<Court, 'ParentClubkey'> & { $key: strin
   return `${bookedCourtPath(court)}/SlotsTime`;
 }
 
-export interface TakenSlot extends SlotTimes {
+interface TakenSlot extends SlotTimes {
   /** "Sam H" */
   readonly MemberName: string;
   /** Of the hold that it was booked with. */

@@ -1,5 +1,5 @@
 /** Hours that a member may have booked, on one day and in all. */
-export interface BookingLimits {
+interface BookingLimits {
   readonly onDay: unknown;
   readonly inAll: unknown;
 }

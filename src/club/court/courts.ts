@@ -15,7 +15,7 @@ import { type RecurringBooking, recurringBookingsPath } from './recurring-bookin
 import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slot-prices.ts';
 
 /** Something that is played at a venue, with the courts that can be booked for it. */
-export interface CourtActivity extends ActivityKeys {
+interface CourtActivity extends ActivityKeys {
   readonly name: string;
   readonly courts: readonly Listed<Court>[];
 }

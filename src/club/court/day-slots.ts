@@ -46,7 +46,7 @@ export interface DaySlots {
 export type HeldSlotMap = ReadonlyMap<TimeSlot, DaySlots>;
 
 /** In what the slots of courts and those of restaurant tables differ. */
-export interface SlotKind {
+interface SlotKind {
   readonly dayMoment: DayMoment;
   /** Whether an end at one in the morning is stored as 1 and not as 25. */
   readonly endsWrap: boolean;

@@ -7,7 +7,7 @@ import type { Court } from './court-record.ts';
 import type { SlotToBook } from './held-slots.ts';
 
 /** Who books slots that were made on the phone, by which rules. */
-export interface HeldSlotBooking {
+interface HeldSlotBooking {
   readonly parentClubKey: string;
   readonly isMember: boolean;
   readonly rules: Partial<BookingRules> | undefined;

@@ -25,12 +25,12 @@ export function bookingTotal({
 }
 
 /** Somebody who takes part, and what they pay of it. */
-export interface BookingShare {
+interface BookingShare {
   readonly Key: string;
   readonly eachSplit: Amount;
 }
 
-export interface CourtOrder {
+interface CourtOrder {
   readonly booker: PersonKeys;
   readonly court: Court & { readonly $key: string };
   readonly total: number;

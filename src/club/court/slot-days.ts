@@ -21,13 +21,13 @@ import { courtSlots, daysOfSlots, type DaySlots, tableSlots } from './day-slots.
 import { pricesByTime, pricesByWeekday, type SlotPrice, weekdayPrices } from './slot-prices.ts';
 
 /** A court or table whose days show. */
-export interface ShownCourt {
+interface ShownCourt {
   readonly court: Listed<Court>;
   readonly isTable: boolean;
 }
 
 /** The days that can be booked, by whom and by which rules. */
-export interface BookableDays {
+interface BookableDays {
   readonly booker: Booker;
   readonly rules: BookingRules;
   readonly days: readonly DaySlots[];

@@ -22,7 +22,7 @@ export interface SlotOfCourt<Slot extends SlotTimes = SlotTimes> {
   readonly day: number;
 }
 
-export interface HeldSlot<Slot extends SlotTimes = SlotTimes> extends SlotOfCourt<Slot> {
+interface HeldSlot<Slot extends SlotTimes = SlotTimes> extends SlotOfCourt<Slot> {
   readonly holdKey: string;
 }
 

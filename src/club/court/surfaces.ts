@@ -22,7 +22,7 @@ export function surfaceKey({ SurfaceCode, Surface = '' }: Court): string | undef
 }
 
 /** A choice of courts by the key that the slot service takes. */
-export interface CourtGroup {
+interface CourtGroup {
   readonly value: string;
   readonly label: string;
 }

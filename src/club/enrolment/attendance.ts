@@ -3,7 +3,7 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import type { AttendanceEntry, MemberSession } from './enrolment-record.ts';
 
 /** A day on which the session meets, and what the club has recorded for it. */
-export interface MeetingDay {
+interface MeetingDay {
   /** "5-Mar-2021" */
   readonly on: string;
   /** No value for something that the app doesn't know. */

@@ -20,7 +20,7 @@ export interface SubscribedMonth extends PaidPart {
 }
 
 /** A month of a monthly place, and what there is to do about its payment. */
-export interface PlannedMonth {
+interface PlannedMonth {
   /** "Mar-2025"; empty for a month that the subscription leaves open. */
   readonly name: string;
   /** No value for a payment that the club has still to check, say. */

@@ -3,7 +3,7 @@ import type { BookedPlace } from '../place/booked-place.ts';
 import type { EnrolmentRow } from './enrolment-rows.ts';
 
 /** What a member can do with a place. */
-export interface PlaceOptions {
+interface PlaceOptions {
   readonly canPay: boolean;
   /** Whether the club lets its members change what is to be paid. */
   readonly canAmend: boolean;

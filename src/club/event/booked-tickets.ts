@@ -12,7 +12,7 @@ export interface BookingRecord {
   TicketType?: Readonly<Record<string, Readonly<Record<string, string | TicketLine>>>>;
 }
 
-export interface TicketLine {
+interface TicketLine {
   Category: string;
   TicketCount: Amount;
   /** Price of one ticket. */
@@ -20,7 +20,7 @@ export interface TicketLine {
 }
 
 /** The tickets of one type, each line with what it comes to. */
-export interface TicketGroup {
+interface TicketGroup {
   readonly name: string;
   readonly lines: readonly (TicketLine & { readonly total: string })[];
 }

@@ -13,7 +13,7 @@ export interface Reduction {
 }
 
 /** What chosen tickets cost, before a coupon is entered. */
-export interface BookingPrice {
+interface BookingPrice {
   /** Shown also where it makes way for a coupon and takes nothing off. */
   readonly discount: Reduction | undefined;
   readonly amount: string;

@@ -28,7 +28,7 @@ export interface EventBooking {
 }
 
 /** The bookings by their event and their own key. */
-export type EventBookings = Readonly<Record<string, Readonly<Record<string, EventBooking>>>>;
+type EventBookings = Readonly<Record<string, Readonly<Record<string, EventBooking>>>>;
 
 /** A booking as the home screen lists it and the page of the booked event takes it. */
 export interface BookedEvent extends EventBooking {

@@ -23,7 +23,7 @@ export interface ChosenCategory extends Keyed<TicketCategory> {
   readonly TicketCost: number;
 }
 
-export interface ChosenType extends Omit<TicketType, 'Categories'> {
+interface ChosenType extends Omit<TicketType, 'Categories'> {
   readonly IsSelectd: boolean;
   readonly Categories: readonly ChosenCategory[];
 }

@@ -115,7 +115,7 @@ function countOf(bookings: object | null): number {
 }
 
 /** No card can be charged nothing: what has come down to that is booked as a free event is. */
-export function bookingRequest(
+function bookingRequest(
   { event, amount, comments }: TicketOrder,
   member: SignedInPerson,
   currency: string,

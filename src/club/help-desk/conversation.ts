@@ -9,7 +9,7 @@ import type {
 } from '../../services/web/help-desk-service.ts';
 import type { StoredUser } from '../member/login-record.ts';
 
-export interface ListedRequest extends HelpDeskRequest {
+interface ListedRequest extends HelpDeskRequest {
   readonly Response: HelpDeskResponse[];
 }
 

@@ -8,12 +8,12 @@ export interface TermsOfUse {
 }
 
 /** The page numbers the sections, their paragraphs and the points of a paragraph. */
-export interface TermsSection {
+interface TermsSection {
   readonly heading: string;
   readonly paragraphs: readonly TermsParagraph[];
 }
 
-export interface TermsParagraph {
+interface TermsParagraph {
   readonly caption?: string;
   readonly text: string;
   /** Printed in red. */

@@ -13,7 +13,7 @@ import { fullName } from '../member/full-name.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 
 /** What a question about a camp needs of it, be it booked or not. */
-export interface EnquiredCamp {
+interface EnquiredCamp {
   readonly CampName?: string;
   readonly ParentClubKey?: string;
   readonly Coach?: Readonly<Record<string, { readonly CoachKey?: string }>>;

@@ -22,7 +22,7 @@ export interface SessionPasscode {
 }
 
 /** The place whose passcodes are asked for. */
-export interface PlaceWithPasscodes {
+interface PlaceWithPasscodes {
   readonly campKey: string;
   /** Whose place it is; not known of one that waits in the basket. */
   readonly holderKey: string | undefined;

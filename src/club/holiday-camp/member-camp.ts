@@ -47,7 +47,7 @@ export function memberCampsPath(person: PersonKeys, memberKey: string): string {
 }
 
 /** Whose place it is, and in which camp. */
-export interface CampPlaceKeys {
+interface CampPlaceKeys {
   readonly ParentClubKey: string;
   readonly campKey: string;
   readonly memberKey: string;

@@ -16,7 +16,7 @@ const DELAY = 5000;
 const TRIES = 4;
 
 /** A child that has just been added. */
-export interface NewChildKeys {
+interface NewChildKeys {
   readonly memberKey: string;
   readonly parentKey: string;
   readonly clubKey: string;

@@ -1,7 +1,7 @@
 import { text } from '../../services/cloud/read-record.ts';
 
 /** What a parent reads of the kids' app once a child may use it. */
-export interface WelcomeTexts {
+interface WelcomeTexts {
   readonly HeaderMsg: string;
   readonly Step1: string;
   readonly Step2: string;

@@ -6,7 +6,7 @@ import { moneyText } from '../money/money.ts';
 import { pointTypeText } from './point-types.ts';
 
 /** What a member reads of a change in their points. */
-export interface PointsRow {
+interface PointsRow {
   readonly time: string;
   /** "Rewarded for Weekly Session" */
   readonly about: string;

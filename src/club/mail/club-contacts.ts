@@ -19,7 +19,7 @@ export interface EmailSetup {
 }
 
 /** What the club offers at a venue, or the record of something that belongs to it. */
-export interface OfferedActivity {
+interface OfferedActivity {
   readonly ParentClubKey: string;
   readonly ClubKey: string;
   readonly ActivityKey: string;

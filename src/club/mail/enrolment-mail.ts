@@ -9,7 +9,7 @@ import type { Contacts } from './club-contacts.ts';
 import { loggedMail, type MailedSession, MailLog } from './mail-log.ts';
 
 /** What somebody has joined, as the mail tells it. */
-export interface JoinedSession extends Omit<MailedSession, 'SessionKey'> {
+interface JoinedSession extends Omit<MailedSession, 'SessionKey'> {
   readonly Key: string;
   readonly SessionName: string;
   readonly Days: string;
@@ -18,7 +18,7 @@ export interface JoinedSession extends Omit<MailedSession, 'SessionKey'> {
 }
 
 /** A new place in a session and whom the club tells of it. What isn't known stays empty. */
-export interface MailedPlace extends Partial<Contacts> {
+interface MailedPlace extends Partial<Contacts> {
   readonly session: JoinedSession;
   readonly memberName: string;
   readonly phoneNumber?: string;

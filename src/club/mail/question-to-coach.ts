@@ -8,7 +8,7 @@ import type { Contacts } from './club-contacts.ts';
 import type { MailedSession } from './mail-log.ts';
 import type { SessionQuestion } from './session-question.ts';
 
-export interface Questioner extends Contacts {
+interface Questioner extends Contacts {
   /** The signed-in member. */
   readonly member: Pick<Person, 'FirstName' | 'LastName' | 'PhoneNumber' | 'EmailID'>;
   readonly coach: CoachContact;

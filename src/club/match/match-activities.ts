@@ -5,7 +5,7 @@ import { records, text } from '../../services/cloud/read-record.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 
 /** What a match can be of. */
-export interface MatchActivity {
+interface MatchActivity {
   readonly key: string;
   readonly name: string;
 }

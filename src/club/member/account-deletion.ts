@@ -29,7 +29,7 @@ export class AccountDeletion {
 }
 
 /** The page reads the values unescaped. */
-export function deletionAddress(
+function deletionAddress(
   { parentClubKey, clubKey }: PersonKeys,
   memberKeys: readonly string[],
 ): string {

@@ -18,7 +18,7 @@ const NOT_SAVED = 'Something went wrong...';
 const GONE = 'This child is no longer in your family.';
 
 /** Where a child's record lies within the parent's. */
-export function familyCopyPath(parent: PersonKeys, childKey: string): string {
+function familyCopyPath(parent: PersonKeys, childKey: string): string {
   return `${personPath(parent)}/FamilyMember/${childKey}`;
 }
 

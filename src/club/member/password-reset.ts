@@ -10,7 +10,7 @@ import { personKind } from './signed-in-member.ts';
  * Only after "mailed" there is a new password. "not saved": the member has been told that the one in
  * the mail doesn't work.
  */
-export type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mailed';
+type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mailed';
 
 /** Gives a member who forgot the password a new one, by mail. */
 @Injectable({ providedIn: 'root' })

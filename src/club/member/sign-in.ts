@@ -19,7 +19,7 @@ export interface Credentials {
 }
 
 /** A refusal without a fault is not explained to whoever tries. */
-export type SignInOutcome =
+type SignInOutcome =
   | { readonly kind: 'signed in' }
   | { readonly kind: 'refused'; readonly fault?: Fault<keyof Credentials> };
 

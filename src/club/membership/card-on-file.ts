@@ -9,7 +9,7 @@ import type { MembershipGateway } from './membership-gateway.ts';
 import { membershipSetupPath } from './membership-setup.ts';
 
 /** The account that is to keep a member's card, and who the member is there. */
-export interface CardToKeep {
+interface CardToKeep {
   readonly properties: GatewayProperties;
   readonly userStripeId: string;
 }

@@ -1,7 +1,7 @@
 import type { ToastLook } from '../../services/overlays/toasts.ts';
 import type { MembershipSetupEntry, TimePayment } from './membership-setup.ts';
 
-export interface ChoiceFault {
+interface ChoiceFault {
   readonly message: string;
   readonly kind: ToastLook['kind'];
 }

@@ -25,7 +25,7 @@ export interface MembershipType {
   Tier4?: string;
 }
 
-export interface MembershipPrice {
+interface MembershipPrice {
   IsActive: boolean;
   /** 0 where the type isn't sold this way. */
   Price: Amount;

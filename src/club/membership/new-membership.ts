@@ -4,7 +4,7 @@ import type { MembershipAssigned } from './membership-record.ts';
 import type { MembershipSetupEntry, TimePayment } from './membership-setup.ts';
 
 /** What all memberships of one choice have in common. */
-export interface MembershipChoice {
+interface MembershipChoice {
   readonly type: MembershipSetupEntry;
   readonly option: TimePayment;
   /** Epoch milliseconds of the choice. */

@@ -13,7 +13,7 @@ export interface Renewal extends HeldMembership {
   percentDiscount?: Amount;
 }
 
-export interface MembershipEnds {
+interface MembershipEnds {
   /** Paid memberships that end within the time in which the venue offers a renewal. */
   readonly toRenew: Renewal[];
   /** Paid memberships whose last day is today. */

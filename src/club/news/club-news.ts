@@ -8,7 +8,7 @@ import { type ListedNews, type NewsItem, readNews } from './news-item.ts';
 
 const activeOnes = { orderByChild: 'IsActive', equalTo: true };
 
-export function newsPath(parentClubKey: string): string {
+function newsPath(parentClubKey: string): string {
   return `News&Events/${parentClubKey}`;
 }
 

@@ -31,7 +31,7 @@ export function readVideo<Video extends ClubVideo>(video: Video): Video {
   }) as Video;
 }
 
-export interface VideoFeed {
+interface VideoFeed {
   readonly headline: ListedVideo | undefined;
   /** The latest changed first. Earlier headlines are not among them. */
   readonly others: readonly ListedVideo[];

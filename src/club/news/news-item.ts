@@ -21,7 +21,7 @@ export interface NewsItem extends HeadlineMarks, NewsPicture {
 
 export type ListedNews = Listed<NewsItem>;
 
-export interface NewsFeed {
+interface NewsFeed {
   readonly headline: ListedNews | undefined;
   /** The oldest first. Headlines of before are not among them. */
   readonly others: readonly ListedNews[];

@@ -1,7 +1,7 @@
 import type { SocialApp } from '../../phone/social-share.ts';
 
 /** What members share of a news item or a video. */
-export interface ClubStory {
+interface ClubStory {
   readonly club?: string;
   readonly title?: string;
   readonly description?: string;

@@ -12,7 +12,7 @@ const hosts = {
  * Where an address comes from. Those that the club has entered name a page of the video service; the
  * viewer is also handed those of players, and finds a player for every page of YouTube.
  */
-export type AddressSource = 'club' | 'viewer';
+type AddressSource = 'club' | 'viewer';
 
 interface Player {
   readonly address: string;

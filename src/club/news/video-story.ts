@@ -6,7 +6,7 @@ import { sharedVideoPicture } from './video-address.ts';
 
 const LEAD_IN = 'Check out the latest video from';
 
-export interface SharedVideo {
+interface SharedVideo {
   readonly video: ClubVideo;
   /** The address that most apps get. */
   readonly address?: string;

@@ -6,7 +6,7 @@ import type { PersonKeys } from '../member/person-record.ts';
 import { inboxPath, type MemberNotification } from './member-notification.ts';
 
 /** As the club's programs have written it. */
-export type ReceivedNotice = Listed<Partial<MemberNotification>>;
+type ReceivedNotice = Listed<Partial<MemberNotification>>;
 
 /** What a person has been told. */
 @Injectable({ providedIn: 'root' })

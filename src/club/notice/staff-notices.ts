@@ -56,7 +56,7 @@ export interface StaffSwitches {
 }
 
 /** In whose inboxes a notice stays after the devices have shown it. */
-export type Keepers = 'everybody' | 'administrators' | 'nobody';
+type Keepers = 'everybody' | 'administrators' | 'nobody';
 
 /** In what some notices differ from the others. */
 export interface StaffNews {

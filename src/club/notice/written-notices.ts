@@ -8,7 +8,7 @@ import { inboxPath, type MemberNotification } from './member-notification.ts';
 import { writtenAtInWords } from './notice-time.ts';
 import { type ComposeNotification, staffInboxPath, StaffNotices } from './staff-notices.ts';
 
-export interface WrittenNotice {
+interface WrittenNotice {
   readonly text: string;
   readonly coach: { readonly key: string; readonly name: string };
   /** Whether the club's administrators get it too. */

@@ -2,7 +2,7 @@ import type { Person, TermsAgreement } from '../member/person-record.ts';
 import type { ParentClub, Terms } from './parent-club.ts';
 
 /** Terms with the key that an agreement to them is kept under. */
-export interface CurrentTerms extends Terms {
+interface CurrentTerms extends Terms {
   readonly key: string;
 }
 

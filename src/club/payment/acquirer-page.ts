@@ -16,7 +16,7 @@ export interface AcquirerAddresses {
 }
 
 /** A payment request that has been written. */
-export interface AcquirerPayment {
+interface AcquirerPayment {
   /** Where requests of its kind lie: `Session`. */
   readonly kind: string;
   readonly key: string;

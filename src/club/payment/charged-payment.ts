@@ -19,7 +19,7 @@ const THANKS = 10_000;
 const UNTIL_IT_SHOWS = 7 * 24 * 60 * 60_000;
 
 /** What a card is charged with, and what that leaves in the club's records. */
-export interface CardCharge {
+interface CardCharge {
   /** Whether everything is still to be paid. If not, the member has been told. */
   readonly areOpen: () => Promise<boolean>;
   readonly paysFor: readonly Payable[];

@@ -14,7 +14,7 @@ import { InAppBrowser } from '../../phone/in-app-browser.ts';
 import { BegunPayments } from './begun-payments.ts';
 import type { Payable } from './payable.ts';
 
-export interface GatewayVisit<Outcome> {
+interface GatewayVisit<Outcome> {
   /** None when the member closed the page before it had a result. */
   readonly outcome: Outcome | undefined;
   /** Emits once, also later. */

@@ -5,7 +5,7 @@ import { fullName } from '../member/full-name.ts';
 import { type Amount, differenceText, moneyText } from '../money/money.ts';
 
 /** A payment for a session, or for one month of it. */
-export interface PastPayment {
+interface PastPayment {
   /** "05-Mar-24" */
   readonly on: string;
   readonly by: string;

@@ -37,7 +37,7 @@ export interface ChosenMethod {
 }
 
 /** What a feature offers to choose from. */
-export interface PaymentOffer {
+interface PaymentOffer {
   /** For which activity the club has set up ways to pay; none where the feature knows its own. */
   readonly activity?: ActivityKeys;
   /**

@@ -25,7 +25,7 @@ export interface PaymentSwitches extends StaffSwitches {
 }
 
 /** In what the notices of one way to pay differ from the others'. */
-export interface PaymentNews
+interface PaymentNews
   extends Pick<MemberNotice, 'inboxText' | 'sender' | 'date'>, Omit<StaffNews, 'purpose'> {}
 
 /**

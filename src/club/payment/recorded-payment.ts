@@ -12,7 +12,7 @@ import { requestMerge, type WrittenRequest } from './payment-request.ts';
 import type { GatewayName } from './payment-setup.ts';
 
 /** A payment on a page of the platform. */
-export interface OnlinePayment {
+interface OnlinePayment {
   readonly request: WrittenRequest;
   readonly paysFor: readonly Payable[];
   readonly method: GatewayName;
@@ -26,7 +26,7 @@ export interface OnlinePayment {
 }
 
 /** A payment in cash, by transfer or by voucher, which the club checks itself. */
-export interface OfflinePayment {
+interface OfflinePayment {
   /** Whether everything is still to be paid. If not, the member has been told. */
   readonly areOpen: () => Promise<boolean>;
   readonly request: WrittenRequest;

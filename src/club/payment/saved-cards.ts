@@ -13,7 +13,7 @@ import type { GatewayProperties } from './payment-setup.ts';
 
 export type { SavedCard };
 
-export type CardAddition =
+type CardAddition =
   | { readonly kind: 'added' }
   /** The message, where there is one, is for the member to read. */
   | { readonly kind: 'refused'; readonly message?: string };

@@ -5,7 +5,7 @@ import type { PaymentMode } from './payment-request.ts';
  * What a payment leaves on everything that it pays: on a place and its copies, on a month or an
  * installment of them.
  */
-export interface Settlement {
+interface Settlement {
   PaidBy: PaymentMode;
   /** To whom cash is handed over. */
   CashPayTo?: string;

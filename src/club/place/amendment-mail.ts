@@ -7,7 +7,7 @@ import type { Currency } from '../parent-club/currency.ts';
 import type { PlaceContacts } from './place-contacts.ts';
 import { loggedMail, MailLog } from '../mail/mail-log.ts';
 
-export interface MailedAmendment {
+interface MailedAmendment {
   readonly place: BookedPlace;
   readonly before: string | undefined;
   readonly amount: string;

@@ -44,7 +44,7 @@ export function pathsWithin(paths: CopyPaths, within: string): CopyPaths {
 }
 
 /** Fields for the copies of a place, by copy. */
-export type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
+type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
 
 /**
  * Changes the copies that are named. Fields without a value are left out. `within` leads to a node

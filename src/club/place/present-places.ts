@@ -12,7 +12,7 @@ const PERHAPS_PAID =
   'Your card payment for this may still be on its way. If you have not paid, say so where you wanted to pay.';
 
 /** The record of what somebody takes part in, and why it has no place for anybody, if so. */
-export interface PlaceOffer<Offered> {
+interface PlaceOffer<Offered> {
   readonly path: string;
   readonly whyClosed: (offered: Offered | null) => string | undefined;
 }

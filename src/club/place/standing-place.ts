@@ -35,7 +35,7 @@ export function isPaidBefore(place: StandingPlace): boolean {
 }
 
 /** What is written when somebody takes a place. */
-export interface TakenPlace {
+interface TakenPlace {
   /** For the session's and the coach's copy. */
   readonly place: object;
   /** For the person's own copy. */

@@ -5,7 +5,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 
 /** The company that runs the platform for its clubs. */
-export interface PlatformCompany {
+interface PlatformCompany {
   CompanyName?: string;
   WebsiteURL?: string;
   /** What parents read of the kids' app, where it isn't what every club says. */

@@ -7,7 +7,7 @@ import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-
 import type { PersonKeys } from '../member/person-record.ts';
 
 /** What the platform promotes in the club's app, as the phone keeps it since the start-up. */
-export interface StoredPromotions {
+interface StoredPromotions {
   readonly dashboard?: BannerSetup;
   /** Of the club's landing page. */
   readonly home?: BannerSetup;
@@ -15,7 +15,7 @@ export interface StoredPromotions {
 }
 
 /** The pages that can have a banner, by their names in the platform's setup. */
-export type BannerPage = 'dashboard' | 'home';
+type BannerPage = 'dashboard' | 'home';
 
 interface BannerSetup {
   readonly enable?: boolean;
@@ -25,7 +25,7 @@ interface BannerSetup {
   readonly placement?: number | string;
 }
 
-export interface BannerItem {
+interface BannerItem {
   readonly ImageUrl?: string;
   /** The address that a tap opens; mostly there is none. */
   readonly RedirectedUrl?: string;
@@ -47,7 +47,7 @@ export interface Promotion {
   Images?: Record<string, PromotionImage>;
 }
 
-export interface PromotionImage {
+interface PromotionImage {
   ImagePath: string;
   /** The address that a tap opens. */
   ImageRedirectURL?: string;

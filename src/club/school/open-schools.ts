@@ -13,7 +13,7 @@ export interface OpenSchool extends School {
 }
 
 /** What can be joined in each school, by its key. */
-export type OpenSessions = ReadonlyMap<string, readonly Listed<SchoolSession>[]>;
+type OpenSessions = ReadonlyMap<string, readonly Listed<SchoolSession>[]>;
 
 export function openSessions(
   sessions: readonly Listed<SchoolSession>[],

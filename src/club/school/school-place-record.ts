@@ -5,7 +5,7 @@ import { type BookedPlace, holderOf } from '../place/booked-place.ts';
 import { type CopyPaths, type HolderKeys, holderPath } from '../place/place-copies.ts';
 
 /** What tells a session in a school from all others. */
-export interface SchoolSessionKeys {
+interface SchoolSessionKeys {
   readonly ParentClubKey: string;
   readonly CoachKey: string;
   readonly $key: string;

@@ -7,7 +7,7 @@ import type { Venue } from '../venue/venue.ts';
 import type { OfferedSchoolSession } from './school-session-record.ts';
 
 /** Whoever has to do with a question about a session in a school, as far as they are known yet. */
-export interface SchoolContacts extends Contacts {
+interface SchoolContacts extends Contacts {
   readonly member?: Person;
   readonly venue?: Venue;
 }

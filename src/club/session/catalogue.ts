@@ -16,7 +16,7 @@ export interface CoachSessions {
 }
 
 /** An activity as the club offers it: once, with the coaches of all its venues. */
-export interface ActivityOffer {
+interface ActivityOffer {
   readonly key: string;
   readonly name: string;
   readonly picture?: string;
@@ -31,7 +31,7 @@ export interface Catalogue {
 }
 
 /** What the member wants to see. An empty key stands for every venue or coach. */
-export interface CatalogueChoice {
+interface CatalogueChoice {
   readonly clubKey: string;
   readonly activityKey: string;
   readonly coachKey: string;

@@ -3,7 +3,7 @@ import type { ListedSession } from './listed-session.ts';
 import { dayFee, monthlyPrice, type Payer, sessionFee } from './session-fee.ts';
 import { paymentKind } from './session-record.ts';
 
-export interface ListedPrice {
+interface ListedPrice {
   /** "12.50"; none where the session has no price for this payer. */
   readonly amount?: string;
   /** What the amount pays for. Installments are told on the session's own page. */

@@ -25,7 +25,7 @@ export function dayFee(
 const amountCounts = ['One', 'Two', 'Three', 'Four', 'Five', 'Six', 'Seven'] as const;
 const planCounts = ['One', 'Two', 'Three', 'Fourth', 'Fifth', 'Sixth', 'Seventh'] as const;
 
-export interface MonthlyPrice {
+interface MonthlyPrice {
   /** "40.00"; none where the session has no price for so many days. */
   readonly fee: string | undefined;
   /** What the card processor knows the price by. */

@@ -63,7 +63,7 @@ export interface Session extends MonthlyPrices, WeeklyFields {
 }
 
 /** The names of the session's activity, with its category and sub-category. */
-export interface SessionActivity {
+interface SessionActivity {
   ActivityCategory?: Record<string, ActivityCategory>;
 }
 

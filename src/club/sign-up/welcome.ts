@@ -8,7 +8,7 @@ import type { Venue } from '../venue/venue.ts';
 import type { NewAccount } from './new-account.ts';
 
 /** The club as a new member meets it. */
-export interface WelcomingClub {
+interface WelcomingClub {
   readonly record: ParentClub;
   readonly venues: readonly Listed<Venue>[];
   readonly notices: readonly NotificationCenterSetup[];

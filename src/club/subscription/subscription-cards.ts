@@ -8,7 +8,7 @@ import type { SubscribedSession } from './session-subscription.ts';
 import { SessionSubscriptions } from './session-subscriptions.ts';
 
 /** What a member can pay a subscription with. */
-export interface SubscriptionCards {
+interface SubscriptionCards {
   /** The club's own card account; without one there are no cards. */
   readonly method?: PaymentSetup;
   /** For whom the account keeps the cards. */

@@ -3,7 +3,7 @@ import type { FamilyMember } from '../member/family.ts';
 import { playersOf } from './players.ts';
 import type { ListedTournament } from './tournaments.ts';
 
-export interface Entrant extends FamilyMember {
+interface Entrant extends FamilyMember {
   /** Whether the person takes part already. */
   readonly plays: boolean;
 }

@@ -42,7 +42,7 @@ export class TournamentEnrolment {
 }
 
 /** The confirmation, which the platform words. A child without an address has it sent to the parent. */
-export function entryMail(
+function entryMail(
   tournament: ListedTournament,
   { record }: FamilyMember,
   parentAddress: string,

@@ -50,7 +50,7 @@ export interface TournamentLocation {
   MapLongitude?: number | string;
 }
 
-export interface TournamentGroup {
+interface TournamentGroup {
   GroupName?: string;
   /** By the player's key. */
   Member?: Record<string, { readonly IsActive?: boolean }>;

@@ -47,7 +47,7 @@ export function withdrawalMail(
 }
 
 /** The sums are those of the player, and only what was paid comes with the way it was paid. */
-export function withdrawalText(
+function withdrawalText(
   { tournament, entry, player }: WithdrawnEntry,
   currencySymbol: string,
 ): string {

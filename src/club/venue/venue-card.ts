@@ -5,7 +5,7 @@ import { mapPosition } from './place-positions.ts';
 import type { Venue } from './venue.ts';
 
 /** What a list shows of a venue. */
-export interface VenueCard {
+interface VenueCard {
   readonly key: string;
   readonly name: string;
   /** "Reading, United Kingdom" */

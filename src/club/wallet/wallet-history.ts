@@ -4,7 +4,7 @@ import { rowsOf } from '../../services/lists/rows-of.ts';
 import type { WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 
 /** What a member reads of a change in their wallet. */
-export interface WalletRow {
+interface WalletRow {
   readonly time: string;
   /** For what or from where; empty where there is nothing to say. */
   readonly source: string;

@@ -7,13 +7,13 @@ import { type Merge, valuesByPath } from './merge.ts';
 import { cleanPath } from './paths.ts';
 
 /** One device that a relayed push goes to. */
-export interface DeviceTokenEntry {
+interface DeviceTokenEntry {
   readonly MobileDeviceId: string;
   readonly ConsumerID: string;
   readonly PlatformArn: string;
 }
 
-export interface PushRelay {
+interface PushRelay {
   /** Base address of the e-mail service, which relays the push; ends with "/". */
   readonly URL: string;
   readonly DeviceTokens: readonly DeviceTokenEntry[];

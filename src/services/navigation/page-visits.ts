@@ -9,7 +9,7 @@ const returns = new Subject<void>();
  */
 export const memberReturns: Observable<void> = returns.asObservable();
 
-export interface PageVisit {
+interface PageVisit {
   /** The page, or what holds it. */
   readonly element: HTMLElement;
   readonly again: boolean;

@@ -21,7 +21,7 @@ export interface ServiceAddresses {
 }
 
 /** The cloud project that holds the club's records. */
-export interface CloudProject {
+interface CloudProject {
   readonly apiKey: string;
   readonly authDomain: string;
   readonly databaseURL: string;
@@ -31,7 +31,7 @@ export interface CloudProject {
   readonly signInURL?: string;
 }
 
-export interface MapSettings {
+interface MapSettings {
   /**
    * Address of the pictures that a map is put together from, with `{z}`, `{x}`, `{y}` and, where the
    * maker of the map wants it, `{key}`. Without an address places are shown by their names only.
@@ -45,7 +45,7 @@ export interface MapSettings {
 }
 
 /** A service whose videos the app shows, by the `{id}` that they have there. */
-export interface VideoService {
+interface VideoService {
   readonly playerURL: string;
   readonly pictureURL: string;
 }
@@ -58,7 +58,7 @@ export interface VideoSettings {
 }
 
 /** The card acquirer's sandbox, to which the app's test page sends a sample payment. */
-export interface AcquirerTest {
+interface AcquirerTest {
   readonly pageURL: string;
   /** Where the acquirer posts its answer. */
   readonly responseURL: string;
@@ -67,7 +67,7 @@ export interface AcquirerTest {
 }
 
 /** Pictures of courts, by what is played on them; tennis has one for each surface that is named. */
-export interface CourtPictures {
+interface CourtPictures {
   readonly badminton: string;
   readonly squash: string;
   readonly tennis: Readonly<Record<'Grass' | 'Clay' | 'Hardcourt' | 'Astroturf' | 'other', string>>;

@@ -5,7 +5,7 @@ import type { ServiceAddresses } from './club-settings.ts';
 declare const isForDevelopment: boolean;
 
 /** One of the two sets of service addresses that a club names. */
-export class EnvironmentSetupConfiguration implements ServiceAddresses {
+class EnvironmentSetupConfiguration implements ServiceAddresses {
   readonly EmailUrl: string;
   readonly AppEngineUrl: string;
   readonly PypalConfigType: string;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { RecordedDate } from '../calendar/calendar-day.ts';
 import { GraphQLClient } from './graphql-client.ts';
 
-export interface ApprovalDetailsModel {
+interface ApprovalDetailsModel {
   readonly Id: string;
   /** The approver's name. */
   readonly ApprovedBy: string;

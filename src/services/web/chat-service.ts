@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { GraphQLClient } from './graphql-client.ts';
 
 /** Whose chats are wanted. */
-export interface MemberSessionChatInput {
+interface MemberSessionChatInput {
   readonly ParentClub: string;
   readonly ClubKey: string;
   readonly MemberKey: string;

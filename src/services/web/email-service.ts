@@ -3,7 +3,7 @@ import { SharedServices } from '../settings/shared-services.ts';
 import { WebRequests } from './web-requests.ts';
 
 /** Whom an account mail goes to. */
-export interface MailRecipient {
+interface MailRecipient {
   /** One address, or several joined by commas. */
   readonly address: string;
   readonly name: string;
@@ -11,7 +11,7 @@ export interface MailRecipient {
 }
 
 /** The form of the mails about a member's account, in the order in which it is sent. */
-export interface AccountMailRequest {
+interface AccountMailRequest {
   readonly CUSTOMER_EMAIL: string;
   readonly CUSTOMER_NAME: string;
   readonly NEW_PASSWORD?: string;

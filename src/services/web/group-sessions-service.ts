@@ -11,14 +11,14 @@ export interface GroupSession {
   readonly sessionKey: string;
 }
 
-export interface TermMember {
+interface TermMember {
   readonly member_id: string;
   readonly amount_due: number | string;
   readonly total_amount: number | string;
   readonly is_active: true;
 }
 
-export interface MonthlyMember {
+interface MonthlyMember {
   readonly member_id: string;
   /** First days of the session's first and last month. */
   readonly enrol_start_month: string;

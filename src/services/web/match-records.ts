@@ -31,7 +31,7 @@ export interface MatchRecord {
   Teams?: MatchTeam[] | null;
 }
 
-export interface MatchHost {
+interface MatchHost {
   Name?: string | null;
   /** Key of the member. It is spelled so here, and only the match list asks for it. */
   firebaseKey?: string | null;
@@ -57,7 +57,7 @@ export interface MatchTeam {
   Participants?: TeamParticipant[] | null;
 }
 
-export interface TeamParticipant {
+interface TeamParticipant {
   User?: MatchPlayer | null;
   PaymentStatus?: Code | null;
   InviteStatus?: Code | null;

@@ -14,7 +14,7 @@ import type {
 } from './match-records.ts';
 
 /** Who asks: the keys of the signed-in member. */
-export interface AskingMember {
+interface AskingMember {
   readonly parentClubKey: string;
   readonly memberKey: string;
 }

@@ -3,17 +3,17 @@ import { SharedServices } from '../settings/shared-services.ts';
 import { WebRequests } from './web-requests.ts';
 
 /** The club's group sessions by venue. */
-export interface SessionHistory {
+interface SessionHistory {
   readonly clubDetails?: readonly {
     readonly sessionDetails?: { readonly sessions?: readonly unknown[] };
   }[];
 }
 
-export interface SchoolSessionHistory {
+interface SchoolSessionHistory {
   readonly schoolSessions?: readonly unknown[];
 }
 
-export interface HolidayCampHistory {
+interface HolidayCampHistory {
   readonly holidayCamps?: readonly unknown[];
 }
 

@@ -4,7 +4,7 @@ import type { NestResponse } from './nest/nest-requests.ts';
 import { WebRequests } from './web-requests.ts';
 
 /** A card to charge at once, sent as a form in this order. */
-export interface ChargeRequest {
+interface ChargeRequest {
   /** Stands for the card. */
   readonly token: string;
   readonly amount: string;

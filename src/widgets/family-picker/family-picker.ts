@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, model } from '@angular/core'
 import { Portrait } from '../portrait/portrait.ts';
 
 /** Somebody of the family, with the reason why they can't be chosen, if there is one. */
-export interface Candidate {
+interface Candidate {
   readonly key: string;
   readonly name: string;
   readonly hindrance?: string;

@@ -4,7 +4,7 @@ import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
 /** What a field asks for; it chooses the phone's keyboard. */
-export type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search' | 'amount' | 'digits';
+type FieldKind = 'text' | 'email' | 'phone' | 'password' | 'search' | 'amount' | 'digits';
 
 /** An input of the type "email" would cut off blanks, which the rules for addresses must see. */
 const inputTypes = {

@@ -9,7 +9,7 @@ export interface AskingTexts {
   readonly failure: string;
 }
 
-export type Asking = <T>(texts: AskingTexts, ask: () => Promise<T>) => Observable<T>;
+type Asking = <T>(texts: AskingTexts, ask: () => Promise<T>) => Observable<T>;
 
 /** Asks once, for a list that stays as it is when the member comes back to it. */
 export function injectAsking(): Asking {

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, model, output } from '@angul
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
-export interface Segment<Name> {
+interface Segment<Name> {
   readonly name: Name;
   readonly label: string;
   readonly icon?: IconName;

@@ -23,14 +23,14 @@ export interface SlotHead {
   readonly table?: Court;
 }
 
-export interface SlotColumn<Slot extends ShownSlot> extends SlotHead {
+interface SlotColumn<Slot extends ShownSlot> extends SlotHead {
   readonly court: Listed<Court>;
   /** The key of the day. */
   readonly day: number;
   readonly slots: readonly Slot[];
 }
 
-export interface SlotWords {
+interface SlotWords {
   readonly currencySymbol: string;
   /** On what costs nothing and says nothing itself. */
   readonly free?: string;

@@ -9,7 +9,7 @@ const PAY_BY_DATE = '1000';
 const CLUB = '10003';
 
 /** What may take something off a family's dues, each list in the order in which it applies. */
-export interface GrantedDiscounts {
+interface GrantedDiscounts {
   readonly activity: readonly DiscountEntry[];
   /** Of the club that the signed-in member belongs to. */
   readonly club: readonly DiscountEntry[];

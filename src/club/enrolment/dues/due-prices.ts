@@ -13,7 +13,7 @@ import type { SelectedDue } from './selected-dues.ts';
 import type { SelectedPlace } from './selected-place.ts';
 
 /** What the discounts make of a selection's dues. */
-export interface DuePrices {
+interface DuePrices {
   /** The dues at the prices that they show. */
   priced(dues: readonly SelectedDue[]): readonly SelectedDue[];
   totals(dues: readonly SelectedDue[]): DueTotals;

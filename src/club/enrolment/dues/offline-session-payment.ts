@@ -14,7 +14,7 @@ import { SessionPayments, type SessionRequest } from './session-payments.ts';
 import { sessionSwitches } from './session-switches.ts';
 
 /** A way to pay that the club checks itself, in what it differs from the others. */
-export interface OfflineWay {
+interface OfflineWay {
   readonly mode: OfflineMode;
   /** Said when the payment stands. */
   readonly success: { readonly text: string; readonly duration: number };
@@ -57,7 +57,7 @@ export const voucher: OfflineWay = {
 };
 
 /** What the member says about the payment. */
-export interface OfflineMessage {
+interface OfflineMessage {
   readonly message: string;
   readonly cashPayTo?: string;
 }

@@ -3,7 +3,7 @@ import { paymentKind } from '../../session/session-record.ts';
 import type { PaymentRow } from './payment-rows.ts';
 import { type SelectedDue, withInstallments } from './selected-dues.ts';
 
-export interface SelectionOpening {
+interface SelectionOpening {
   /** How the place or session is paid that the selection was opened for. */
   readonly PaymentOption?: number | string;
   /** Months are paid in their order, without a choice. */

@@ -23,7 +23,7 @@ import { isDueDate, placeToPay, type PlaceToPay, withTappedChosen } from './plac
 export type OwnedPlace = MemberSession & PlaceOwner;
 
 /** The family's places in sessions by how they stand: the member's own, then each child's. */
-export interface PaymentLists {
+interface PaymentLists {
   readonly paid: readonly OwnedPlace[];
   /** Due, or with a payment that the club has still to check. */
   readonly pending: readonly OwnedPlace[];

@@ -6,7 +6,7 @@ import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
 import type { MailRow, WeeklyPaymentRow } from './payment-rows.ts';
 
 /** A place as far as the rows name it that pay for it, or for a part of it. */
-export interface NamedPlace
+interface NamedPlace
   extends
     Pick<PlaceOwner, '$key' | 'key' | 'FirstName' | 'LastName'>,
     Pick<

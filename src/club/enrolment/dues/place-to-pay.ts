@@ -28,7 +28,7 @@ export interface RowToPay extends EnrolmentRow {
 }
 
 /** The places of one kind that are paid together: those at a venue, or all of the activity. */
-export type PaymentReach = 'venue' | 'activity';
+type PaymentReach = 'venue' | 'activity';
 
 /**
  * Gathers the payment of a place that the member has tapped, and of a weekly one's date. It leaves

@@ -9,7 +9,7 @@ import {
 import { enrolmentOf } from './session-payment-request.ts';
 
 /** What a due pays: a place, or one month, date or installment of it. */
-export interface SessionPayable extends Payable {
+interface SessionPayable extends Payable {
   readonly due: SelectedDue;
   readonly installment?: SelectedInstallment;
 }

@@ -46,7 +46,7 @@ export function enrolmentOf(item: Pick<SessionPaymentItem, KeysOfPlace>): Enrolm
   };
 }
 
-export interface ItemWriting {
+interface ItemWriting {
   /** Today, without leading zeros: "2025-3-7". */
   readonly paymentDate: string;
   /** The club checks this payment itself. */

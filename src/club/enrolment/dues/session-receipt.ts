@@ -13,7 +13,7 @@ import type { SessionPaymentItem, SessionPaymentRequest } from './session-paymen
 import { SessionPayments } from './session-payments.ts';
 
 /** A payment as its receipt shows it. */
-export interface SessionReceipt {
+interface SessionReceipt {
   readonly items: readonly ReceiptItem[];
   /** Those on the number of dates or months that were paid at once. */
   readonly discounts: readonly ReceiptDiscount[];
@@ -24,7 +24,7 @@ export interface SessionReceipt {
   readonly orderNumber?: string;
 }
 
-export interface ReceiptItem {
+interface ReceiptItem {
   readonly name: string;
   /** "5-Mar-2021" */
   readonly paidOn?: string;

@@ -41,7 +41,7 @@ export function missingChoice(
 }
 
 /** The records of a new place, with what is paid one by one below each of its copies. */
-export interface PlaceRecords extends NewEnrolment {
+interface PlaceRecords extends NewEnrolment {
   readonly parts: {
     readonly MonthlySession?: Readonly<Record<string, MonthEntry>>;
     readonly Installment?: Readonly<Record<string, InstallmentEntry>>;

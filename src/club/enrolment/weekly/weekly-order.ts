@@ -32,7 +32,7 @@ export interface WeeklyOrder {
 }
 
 /** Who pays: the signed-in member, whoever takes part. */
-export interface WeeklyPayer {
+interface WeeklyPayer {
   readonly record?: Person;
   readonly parentClubKey: string;
   readonly clubKey: string;

@@ -18,7 +18,7 @@ export const discountCodes = {
 } as const;
 
 /** What decides over the discounts of a place. */
-export interface DiscountCase {
+interface DiscountCase {
   readonly place: FamilyCamp;
   /** All active places of the family, due or paid. */
   readonly places: readonly FamilyCamp[];

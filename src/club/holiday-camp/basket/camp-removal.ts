@@ -49,7 +49,7 @@ export class CampRemoval {
  * A place of which nothing was ever paid goes as a whole. Otherwise only the sessions go that were
  * added since, and the place is again what it was after its payment.
  */
-export function mergesToRemove(paths: CopyPaths, place: MemberHolidayCamp): Merge[] {
+function mergesToRemove(paths: CopyPaths, place: MemberHolidayCamp): Merge[] {
   if (!place.Transaction && !place.TransactionNo) return mergesForAllCopies(paths, inactive);
   const isChecked = campSessions(place).some(
     ({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification',

@@ -45,13 +45,13 @@ function deduction(
 }
 
 /** What is paid now, with everything that its discounts take off: "81.00" of "100.00". */
-export interface CampTotals {
+interface CampTotals {
   readonly total: string;
   readonly discount: string;
   readonly toPay: string;
 }
 
-export interface PricedCamp {
+interface PricedCamp {
   readonly AmountToShow?: Amount;
   readonly DiscountDetails: readonly DiscountLine[];
 }

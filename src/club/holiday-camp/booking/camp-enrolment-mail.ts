@@ -27,7 +27,7 @@ export class CampEnrolmentMails {
   }
 }
 
-export function campEnrolmentMail(
+function campEnrolmentMail(
   choice: CampChoice,
   { parentClub, emails }: Pick<Contacts, 'parentClub' | 'emails'>,
 ): CampEnrolmentMailRequest {

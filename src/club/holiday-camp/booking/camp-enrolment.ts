@@ -13,7 +13,7 @@ import { CampEnrolmentMails } from './camp-enrolment-mail.ts';
 import { mergesToBook } from './new-camp-place.ts';
 
 /** What the page shows that somebody enrols on. */
-export interface ShownPlace {
+interface ShownPlace {
   /** The camp's copy of the person's place; null or no value where there is none. */
   readonly held: CampMember | null | undefined;
   /** For the basket. */

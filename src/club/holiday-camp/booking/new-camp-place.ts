@@ -14,7 +14,7 @@ import { type CampChoice, choicePrice, chosenSessions } from './camp-choice.ts';
 import type { CampPerson } from './camp-person.ts';
 
 /** A place as its two copies hold it. */
-export interface NewCampPlace {
+interface NewCampPlace {
   readonly session: CampMember & CampPerson;
   readonly member: MemberHolidayCamp;
 }

@@ -18,7 +18,7 @@ import { sessionPrice } from '../camp-price.ts';
 import { campPlacePaths } from '../member-camp.ts';
 
 /** It pays for all places that the family has ticked in its basket. */
-export interface CampPaymentRequest extends PaymentRequest {
+interface CampPaymentRequest extends PaymentRequest {
   CampDetails: Record<string, CampPaymentItem>;
 }
 
@@ -46,7 +46,7 @@ export interface CampPaymentItem {
   Discount?: Record<string, PaymentItemDiscount>;
 }
 
-export interface PaidCampSession {
+interface PaidCampSession {
   SessionKey: string;
   SessionName?: string;
   SessionDate?: string;
@@ -56,7 +56,7 @@ export interface PaidCampSession {
 export type CampRequest = WrittenRequest<CampPaymentRequest>;
 
 /** What all items of a request have in common. */
-export interface CampPaymentCase {
+interface CampPaymentCase {
   readonly member: PersonKeys;
   /** The one by which the club is paid. */
   readonly activityKey: string;
@@ -112,7 +112,7 @@ export function canBeNamed(place: CheckoutCamp): boolean {
   return dueSessions(place).every(({ Key, SessionName }) => Key && SessionName);
 }
 
-export interface CampSettlement {
+interface CampSettlement {
   readonly today: CalendarDay;
   /** What the member tells the club with the payment. */
   readonly message?: string;

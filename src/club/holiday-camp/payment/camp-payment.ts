@@ -27,10 +27,10 @@ const switches: PaymentSwitches = {
 };
 
 /** What a receipt says of the places together. */
-export type CampSums = Pick<Receipt, 'dues' | 'discount'>;
+type CampSums = Pick<Receipt, 'dues' | 'discount'>;
 
 /** A payment that the club checks itself. */
-export interface OfflineCampPayment {
+interface OfflineCampPayment {
   readonly mode: OfflineMode;
   readonly total: string;
   /** Stands with each place. */

@@ -29,7 +29,7 @@ const switches: PaymentSwitches = {
 };
 
 /** A payment that the club checks itself. */
-export interface OfflineSchoolPayment {
+interface OfflineSchoolPayment {
   readonly mode: OfflineMode;
   readonly total: string;
   /** Stands with the place. */

@@ -11,7 +11,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
 /** A session as it stands for the person that was chosen. */
-export interface OfferedCampSession extends KeyedCampSession {
+interface OfferedCampSession extends KeyedCampSession {
   /** Whether the person has booked it before. */
   readonly isHeld: boolean;
 }

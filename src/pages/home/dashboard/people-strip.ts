@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { Portrait } from '../../../widgets/portrait/portrait.ts';
 
-export interface StripPerson {
+interface StripPerson {
   readonly key: string;
   readonly name: string;
   readonly picture?: string;

@@ -77,7 +77,7 @@ interface SlotToPrice {
   readonly CourtKey?: string;
 }
 
-export interface FloodlightCostRequest {
+interface FloodlightCostRequest {
   readonly ClubKey: string;
   readonly ActivityKey: string;
   readonly ParentClubKey: string;
@@ -86,7 +86,7 @@ export interface FloodlightCostRequest {
   readonly floodlightdata: readonly (SlotToPrice & { readonly Date: string })[];
 }
 
-export interface GuestCostRequest {
+interface GuestCostRequest {
   readonly ClubKey: string;
   readonly ActivityKey: string;
   readonly ParentClubKey: string;
@@ -96,7 +96,7 @@ export interface GuestCostRequest {
 }
 
 /** The share of a slot, by its court and times. */
-export type SlotShare<Price extends string> = Required<SlotToPrice> &
+type SlotShare<Price extends string> = Required<SlotToPrice> &
   Readonly<Record<Price, number | string>>;
 
 export interface FloodlightCost {

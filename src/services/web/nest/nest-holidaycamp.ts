@@ -3,7 +3,7 @@ import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests } from './nest-requests.ts';
 
 /** A card payment for places in holiday camps, sent as a form in this order. */
-export interface CampCheckoutRequest {
+interface CampCheckoutRequest {
   readonly amount: string;
   readonly description: string;
   /** Empty where the card account doesn't say it. */

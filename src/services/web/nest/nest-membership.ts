@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests, type NestResponse } from './nest-requests.ts';
 
-export interface MembershipVenue {
+interface MembershipVenue {
   readonly clubKey: string;
   readonly parentClubKey: string;
 }
@@ -17,7 +17,7 @@ export interface MembershipInfo<Membership> {
 }
 
 /** One membership of one member, in this order. */
-export interface AssignedMembershipQuery {
+interface AssignedMembershipQuery {
   readonly membershipAssignedKey: string;
   readonly memberKey: string;
   readonly clubKey: string;
@@ -41,7 +41,7 @@ export interface StartMonth {
 }
 
 /** Gives members a monthly membership, sent as JSON. */
-export interface MonthlyAssignmentObj {
+interface MonthlyAssignmentObj {
   readonly parentClubKey: string;
   readonly clubKey: string;
   readonly memberKeys: readonly string[];
@@ -53,7 +53,7 @@ export interface MonthlyAssignmentObj {
 }
 
 /** What a venue takes off a type for a way to pay, in this order. The first name is spelled so. */
-export interface MembershipDiscountQuery {
+interface MembershipDiscountQuery {
   readonly paymentOptiuonType: string;
   readonly setupKey: string;
   readonly clubKey: string;

@@ -58,7 +58,7 @@ export interface KidsAppSetup {
 }
 
 /** A subscription that a parent wants for a child, sent in this order. */
-export interface KidsSubscriptionRequest {
+interface KidsSubscriptionRequest {
   /** The parent. */
   readonly memberKey: string;
   /** Only where there is nothing to pay. */

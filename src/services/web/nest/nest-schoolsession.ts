@@ -3,7 +3,7 @@ import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests } from './nest-requests.ts';
 
 /** A card payment for a place in a school, sent as a form in this order. */
-export interface SchoolCheckoutRequest {
+interface SchoolCheckoutRequest {
   readonly amount: string;
   readonly description: string;
   /** Empty where no card account says it. */

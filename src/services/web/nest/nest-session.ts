@@ -23,7 +23,7 @@ export interface SessionCount {
 }
 
 /** Ends somebody's place in a monthly session, with its subscription. */
-export interface MonthlyRemovalRequest {
+interface MonthlyRemovalRequest {
   readonly SessionKey: string;
   readonly ParentClubKey: string;
   readonly ClubKey: string;
@@ -33,7 +33,7 @@ export interface MonthlyRemovalRequest {
 }
 
 /** An activity of a venue, whose card accounts are asked for. */
-export interface GatewayQuery {
+interface GatewayQuery {
   readonly activityKey: string;
   readonly clubKey: string;
   readonly parentClubKey: string;

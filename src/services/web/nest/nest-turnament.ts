@@ -3,7 +3,7 @@ import type { CheckoutSession } from '../payment-requests.ts';
 import { NestRequests } from './nest-requests.ts';
 
 /** A card payment for an entry in a tournament, sent as a form in this order. */
-export interface EntryCheckoutRequest {
+interface EntryCheckoutRequest {
   readonly amount: string;
   readonly description: 'turnament payment';
   /** 0 where the card account doesn't say it. */

@@ -23,7 +23,7 @@ export interface WalletTransaction {
 }
 
 /** A package that a member buys to fill the wallet, sent as a form in this order. */
-export interface WalletTopupSessionRequest {
+interface WalletTopupSessionRequest {
   readonly packageId: string;
   /** That of the card account. */
   readonly currency: string;
