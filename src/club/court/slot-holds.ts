@@ -5,6 +5,7 @@ import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
+import { type Amount, exactSum } from '../money/money.ts';
 import { MEMBERS_ONLY } from './booker.ts';
 import type { Court } from './court-record.ts';
 import { holdsInOrder, holdsPath, isBlocked, type SlotHold } from './slot-hold.ts';
@@ -13,6 +14,7 @@ import { isSameTime, type SlotTimes, timeKey } from './slot-times.ts';
 export interface HoldableSlot extends SlotTimes {
   /** Whether nobody has booked it. */
   readonly IsEnable?: boolean;
+  readonly Price?: Amount;
 }
 
 /** A slot of a court on a day, which has the key under which its holds lie. */
@@ -64,6 +66,7 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   private readonly kept = signal<readonly HeldSlot<Slot>[]>([]);
   /** In the order in which they were tapped. */
   readonly held = this.kept.asReadonly();
+  readonly total = computed(() => exactSum(this.kept().map(({ slot }) => slot.Price)));
   private readonly heldNames = computed(() => new Set(this.kept().map(nameOf)));
   /** The taps whose answer is still to come, by the slot's name. */
   private readonly taps = signal<ReadonlyMap<string, object>>(new Map());

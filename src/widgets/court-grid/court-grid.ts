@@ -13,18 +13,17 @@ import { slotMinutes } from '../../club/court/booking-setup.ts';
 import { CourtDay } from '../../club/court/court-day.ts';
 import { dayKey } from '../../club/court/day-key.ts';
 import { handedOn, SlotHolds } from '../../club/court/slot-holds.ts';
-import { exactSum } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../services/web/nest/nest-courtbooking.ts';
-import { Amount } from '../amount/amount.ts';
 import { DayChoice } from '../day-choice/day-choice.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { FilterChip } from '../filter-chip/filter-chip.ts';
 import { Icon } from '../icon/icon.ts';
 import { courtHead, linesToCome, type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
+import { SlotFoot } from '../slot-table/slot-foot.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
@@ -33,7 +32,7 @@ import { SlotTable } from '../slot-table/slot-table.ts';
  */
 @Component({
   selector: 'club-court-grid',
-  imports: [Amount, DayChoice, EmptyList, FilterChip, Icon, SlotTable],
+  imports: [DayChoice, EmptyList, FilterChip, Icon, SlotFoot, SlotTable],
   providers: [CourtDay, SlotHolds],
   templateUrl: './court-grid.html',
   styleUrl: './court-grid.css',
@@ -77,9 +76,6 @@ export class CourtGrid {
       { currencySymbol: this.currency()?.CurrencySymbol ?? '' },
     );
   });
-  protected readonly total = computed(() =>
-    exactSum(this.holds.held().map(({ slot }) => slot.Price)),
-  );
 
   constructor() {
     effect(() => {
@@ -114,7 +110,7 @@ export class CourtGrid {
       bookingInfo: held.map(handedOn),
       allcourts: held.map(({ court }) => court),
       bookingConfigInfo: rules(),
-      amountInfo: this.total(),
+      amountInfo: this.holds.total(),
       isMember: question()?.isMember,
       courtInfo: courts()[0],
       memberType: member && memberTypes[member.kind],

@@ -14,15 +14,14 @@ import type { TimeSlot } from '../../club/court/day-slots.ts';
 import { SlotDays } from '../../club/court/slot-days.ts';
 import { SlotHolds } from '../../club/court/slot-holds.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
-import { exactSum } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { injectPageReturns } from '../../services/navigation/page-visits.ts';
-import { Amount } from '../amount/amount.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
 import { type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
+import { SlotFoot } from '../slot-table/slot-foot.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
@@ -31,7 +30,7 @@ import { SlotTable } from '../slot-table/slot-table.ts';
  */
 @Component({
   selector: 'club-day-grid',
-  imports: [Amount, EmptyList, Icon, SlotTable],
+  imports: [EmptyList, Icon, SlotFoot, SlotTable],
   providers: [SlotDays, SlotHolds],
   templateUrl: './day-grid.html',
   styleUrl: './day-grid.css',
@@ -67,9 +66,6 @@ export class DayGrid {
       free: this.view.grid()?.rules.FreeCourtText,
       taken: this.isTable() ? 'Reserved' : undefined,
     }),
-  );
-  protected readonly total = computed(() =>
-    exactSum(this.holds.held().map(({ slot }) => slot.Price)),
   );
 
   constructor() {

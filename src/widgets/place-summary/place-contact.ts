@@ -1,4 +1,7 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import type { SessionQuestion } from '../../club/mail/session-question.ts';
+import type { BookedPlace } from '../../club/place/booked-place.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
 import { Icon } from '../icon/icon.ts';
 
 /** The ways to reach the club about a place; they stand in its summary. */
@@ -6,12 +9,12 @@ import { Icon } from '../icon/icon.ts';
   selector: 'club-place-contact',
   imports: [Icon],
   template: `
-    @if (canAsk()) {
-      <button type="button" class="chip deed" (click)="ask.emit()">
+    @if (question(); as question) {
+      <button type="button" class="chip deed" (click)="askCoach(question)">
         <club-icon name="mail" /> Ask the coach
       </button>
     }
-    <button type="button" class="chip deed" (click)="tell.emit()">
+    <button type="button" class="chip deed" (click)="notifyClub()">
       <club-icon name="chat" /> Notify the club
     </button>
   `,
@@ -24,8 +27,20 @@ import { Icon } from '../icon/icon.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaceContact {
-  /** Who the question goes to is known a moment after the place. */
-  readonly canAsk = input.required<boolean>();
-  readonly ask = output();
-  readonly tell = output();
+  readonly place = input.required<BookedPlace>();
+  /** Who it goes to is known a moment after the place. */
+  readonly question = input.required<SessionQuestion | undefined>();
+
+  private readonly navigation = inject(Navigation);
+
+  protected askCoach(question: SessionQuestion): void {
+    void this.navigation.push('SessionQuery', { SessionDetailsObj: question });
+  }
+
+  protected notifyClub(): void {
+    void this.navigation.push('Notify', {
+      SelectedSession: this.place(),
+      Page: 'NotifySessionDetails',
+    });
+  }
 }

@@ -93,17 +93,6 @@ export class SessionPlace {
     return question && { ...question, MemberKey: this.place().key };
   });
 
-  protected sendMail(): void {
-    void this.navigation.push('SessionQuery', { SessionDetailsObj: this.question() });
-  }
-
-  protected sendNotification(): void {
-    void this.navigation.push('Notify', {
-      SelectedSession: this.place(),
-      Page: 'NotifySessionDetails',
-    });
-  }
-
   protected attendance(): void {
     void this.navigation.push('Attendance', { Session: this.place() });
   }

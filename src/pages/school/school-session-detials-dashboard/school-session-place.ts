@@ -88,17 +88,6 @@ export class SchoolSessionPlace {
   protected readonly options = computed(() => schoolOptions(this.place()));
   protected readonly question = computed(() => questionAboutPlace(this.place(), this.contacts()));
 
-  protected sendMail(): void {
-    void this.navigation.push('SessionQuery', { SessionDetailsObj: this.question() });
-  }
-
-  protected sendNotification(): void {
-    void this.navigation.push('Notify', {
-      SelectedSession: this.place(),
-      Page: 'NotifySessionDetails',
-    });
-  }
-
   protected attendance(): void {
     void this.navigation.push('Attendance', { Session: this.place() });
   }

@@ -11,13 +11,11 @@ import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant-venue.ts';
 import { handedOn, SlotHolds } from '../../../club/court/slot-holds.ts';
 import { TableDay } from '../../../club/court/table-day.ts';
-import { exactSum } from '../../../club/money/money.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../../services/web/nest/nest-courtbooking.ts';
-import { Amount } from '../../../widgets/amount/amount.ts';
 import { DayChoice } from '../../../widgets/day-choice/day-choice.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
@@ -25,12 +23,13 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
 import { linesToCome, type SlotCell, slotLines } from '../../../widgets/slot-table/slot-cells.ts';
+import { SlotFoot } from '../../../widgets/slot-table/slot-foot.ts';
 import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
 
 /** All tables of the restaurant on one day. The member holds one slot and goes on with it. */
 @Component({
   selector: 'club-newviewcourt',
-  imports: [Amount, DayChoice, EmptyList, FilterChip, Icon, PageHeader, PictureSlides, SlotTable],
+  imports: [DayChoice, EmptyList, FilterChip, Icon, PageHeader, PictureSlides, SlotFoot, SlotTable],
   providers: [RestaurantVenue, TableDay, SlotHolds],
   templateUrl: './newviewcourt.html',
   styleUrl: './newviewcourt.css',
@@ -73,9 +72,6 @@ export class ViewTablePage {
           taken: 'Reserved',
         }),
   );
-  protected readonly total = computed(() =>
-    exactSum(this.holds.held().map(({ slot }) => slot.Price)),
-  );
 
   constructor() {
     // Another day, other tables or another price: what was held is free for others again.
@@ -101,7 +97,7 @@ export class ViewTablePage {
     void this.stack().push('TblbookingdetsPage', {
       selectedSlots: held.map(handedOn),
       noOfSlootBook: held.length,
-      amount: this.total(),
+      amount: this.holds.total(),
       date: dateText(this.view.day(), 'D-MMM-YYYY'),
       selectedCourt: held[0]?.court,
       parentClubKey: this.restaurant.member?.parentClubKey,
