@@ -32,7 +32,10 @@ export type ToastMessageType = (typeof ToastMessageType)[keyof typeof ToastMessa
 export const ToastPlacement = { Top: 0, Bottom: 1 } as const;
 export type ToastPlacement = (typeof ToastPlacement)[keyof typeof ToastPlacement];
 
-/** The small operations that every page shares. */
+/**
+ * The small operations that every page shares, in one place. Most only lead to the service or function
+ * that does the work, such as `Overlays` or `dateText`, and a page may as well call that.
+ */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
   private readonly overlays = inject(Overlays);
