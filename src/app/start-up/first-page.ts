@@ -21,7 +21,7 @@ export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>
   if (!(await new PhoneStorage().get<boolean>('isLogin'))) return;
   const fetchCode = async (name: string) => {
     // Code that doesn't arrive is asked for again when its page opens.
-    await pages[name]?.load?.().catch(() => undefined);
+    await pages[name]?.load().catch(() => undefined);
   };
   await fetchCode('TabsPage');
   // The first tab comes later, so that it doesn't hold up the way to the database.

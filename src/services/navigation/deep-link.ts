@@ -19,7 +19,7 @@ export class DeepLink {
     history.replaceState(history.state, '', location.pathname + location.search);
     return Object.keys(this.pages).find((name) => {
       const page = this.pages[name];
-      return page?.segment === segment && page.load && (page.isPublic || isSignedIn);
+      return page?.segment === segment && (page.isPublic || isSignedIn);
     });
   }
 }

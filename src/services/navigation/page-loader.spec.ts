@@ -10,15 +10,12 @@ class Fees {
 }
 
 it('gives a page the parameters that it declares and that have a value', async () => {
-  const pages = {
-    Fees: { segment: 'fees', load: async () => ({ Fees }) },
-    Court: { segment: 'court' },
-  };
+  const pages = { Fees: { segment: 'fees', load: async () => ({ Fees }) } };
   TestBed.configureTestingModule({ providers: [{ provide: PAGES, useValue: pages }] });
   const loader = TestBed.inject(PageLoader);
   const given = { sessionKey: 'tennis', memberKey: undefined, rootNavCtrl: 'stack' };
   expect((await loader.load('Fees', given))?.parameters).toEqual({ sessionKey: 'tennis' });
-  expect([await loader.load('Court'), await loader.load('Nowhere')]).toEqual([
+  expect([await loader.load('Nowhere'), await loader.load('constructor')]).toEqual([
     undefined,
     undefined,
   ]);

@@ -16,13 +16,13 @@ export class PageLoader {
 
   /** Whether a page of this name can be opened. */
   has(name: string): boolean {
-    return Object.hasOwn(this.pages, name) && this.pages[name]?.load !== undefined;
+    return Object.hasOwn(this.pages, name);
   }
 
-  /** No value for a name that is unknown or whose page isn't built: it opens nothing. */
+  /** No value for a name that is unknown: it opens nothing. */
   async load(name: string, parameters: object = {}): Promise<LoadedPage | undefined> {
     const entry = this.has(name) ? this.pages[name] : undefined;
-    if (!entry?.load) {
+    if (!entry) {
       console.info(`There is no page "${name}"`);
       return undefined;
     }

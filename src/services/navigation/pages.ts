@@ -1,10 +1,10 @@
 import { InjectionToken, type InputSignal, type Type } from '@angular/core';
 import type { pageRegistry } from '../../app/page-registry.ts';
 
-/** One page of the app: its deep-link segment and, once it is built, the module that holds its class. */
+/** One page of the app: its deep-link segment and the module that holds its class. */
 export interface PageEntry {
   readonly segment: string;
-  readonly load?: () => Promise<Record<string, unknown>>;
+  readonly load: () => Promise<Record<string, unknown>>;
   /** Whether a link opens it also for somebody who isn't signed in. */
   readonly isPublic?: true;
 }
@@ -23,10 +23,9 @@ type PageClass<N extends PageName> = Registry[N] extends {
     : never
   : never;
 
-/** A page's inputs are its parameters. A page that isn't built yet takes any. */
-export type PageParameters<N extends PageName> = [PageClass<N>] extends [never]
-  ? Readonly<Record<string, unknown>>
-  : PageClass<N> extends Type<infer Page>
+/** A page's inputs are its parameters. */
+export type PageParameters<N extends PageName> =
+  PageClass<N> extends Type<infer Page>
     ? {
         readonly [K in keyof Page as Page[K] extends AnyInput ? K : never]?: ReturnType<
           Extract<Page[K], AnyInput>
