@@ -421,4 +421,10 @@ it('puts the focus at the start of a page that opens, and where it was after goi
   );
   await on('test-fees').pop();
   expect(document.activeElement).toBe(button);
+
+  // A list can have changed meanwhile.
+  await on('test-home').push('Fees');
+  button.remove();
+  await on('test-fees').pop();
+  expect(document.activeElement).toBe(document.querySelector('test-home h1'));
 });

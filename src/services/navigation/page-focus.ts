@@ -12,7 +12,9 @@ export function keepFocusOnPages(): void {
     if (!isLeftBehind || page.contains(focused)) return;
     const start = page.querySelector<HTMLElement>('h1') ?? page.querySelector('main, h2');
     start?.setAttribute('tabindex', '-1');
-    (lastFocused.get(page) ?? start)?.focus({ preventScroll: true });
+    // What has opened the other page can be gone: a list has changed meanwhile.
+    const before = lastFocused.get(page);
+    (before?.isConnected ? before : start)?.focus({ preventScroll: true });
   });
 }
 

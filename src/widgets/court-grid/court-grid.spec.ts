@@ -170,6 +170,22 @@ it('hands on what is held, in the order of the taps', async () => {
   });
 });
 
+it('leads with the arrow keys from slot to slot, and with the Tab key past all others', async () => {
+  const taken = { IsEnable: false, MemberName: 'Mia H', MemberKey: 'mia' };
+  await open(theDay([slot(9, taken), slot(10), slot(11)]));
+  const slots = [...element().querySelectorAll<HTMLElement>('td button')];
+  const stops = () =>
+    slots.filter(({ tabIndex }) => tabIndex === 0).map(({ ariaLabel }) => ariaLabel);
+  expect(stops()).toEqual(['Court 1, 10:00 - 11:00, 9']);
+  slots[2]!.focus();
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowUp', 'ArrowUp']) {
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+  }
+  await settled(grid);
+  expect(document.activeElement!.ariaLabel).toBe('Court 2, 9:00 - 10:00, booked Mia H');
+  expect(stops()).toEqual(['Court 2, 9:00 - 10:00, booked Mia H']);
+});
+
 it('counts what the member has booked already', async () => {
   await open();
   asked.find(({ path }) => path === 'filteralltable_V3')!.answer({ totalBookingTimeInMin: 60 });

@@ -1,11 +1,28 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { SlotHolds } from '../../club/court/slot-holds.ts';
 import { TableFace } from '../table-face/table-face.ts';
 import type { ShownSlot, SlotCell, SlotHead, SlotLine } from './slot-cells.ts';
 
+/** By how many lines and columns a key leads on. */
+const steps: Readonly<Record<string, readonly [number, number]>> = {
+  ArrowUp: [-1, 0],
+  ArrowDown: [1, 0],
+  ArrowLeft: [0, -1],
+  ArrowRight: [0, 1],
+};
+
 /**
  * Courts or days side by side with their slots below them, made by `slotLines`. The heads and the
  * times stay in place while the rest scrolls. What is held is known from the page's `SlotHolds`.
+ * The Tab key stops at one slot only, and the arrows lead from there to the others.
  */
 @Component({
   selector: 'club-slot-table',
@@ -22,4 +39,41 @@ export class SlotTable<Slot extends ShownSlot> {
   protected readonly holds = inject(SlotHolds);
   /** Otherwise each slot shows its own. */
   protected readonly hasTimes = computed(() => this.lines()[0]?.start !== undefined);
+
+  /** The place of the slot that had the focus last. */
+  protected readonly reached = signal('');
+  protected readonly tabStop = computed(() => {
+    const slots = this.lines().flatMap(({ cells }) => cells.filter((cell) => isSlot(cell)));
+    const stop =
+      slots.find((slot) => placeOf(slot) === this.reached()) ??
+      slots.find(({ state }) => state === 'free') ??
+      slots[0];
+    return stop && placeOf(stop);
+  });
+  protected readonly placeOf = placeOf;
+
+  protected walk(key: KeyboardEvent, table: HTMLTableElement): void {
+    const step = steps[key.key];
+    const cell = (key.target as Element).closest('td');
+    if (!step || !cell) return;
+    let line = (cell.parentElement as HTMLTableRowElement).rowIndex;
+    let column = cell.cellIndex;
+    let next: HTMLTableCellElement | undefined;
+    do {
+      line += step[0];
+      column += step[1];
+      next = table.rows[line]?.cells[column];
+    } while (next && !next.querySelector('button'));
+    if (!next) return;
+    key.preventDefault();
+    next.querySelector('button')!.focus();
+  }
+}
+
+function isSlot<Slot extends ShownSlot>(cell: SlotLine<Slot>['cells'][number]) {
+  return typeof cell === 'object';
+}
+
+function placeOf({ court, day, start }: SlotCell): string {
+  return `${court.$key} ${day} ${start}`;
 }
