@@ -2,6 +2,7 @@ import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { chargesPath } from '../local-platform/services/cards/charge.ts';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 const { parentClub, riverside, sam } = demoKeys;
@@ -11,7 +12,7 @@ walk(
   async ({ page, platform }) => {
     const charges = () => Object.values(platform.database.read(chargesPath) ?? {});
     await signIn(page);
-    const bill = page.getByRole('button', { name: /Mia Hartley Racket restringing/ });
+    const bill = page.getByRole('button', { name: /Mia Hartley Junior gym induction/ });
     await bill.click();
     await page.getByRole('button', { name: 'Pay £18.00' }).click();
     await page.getByRole('button', { name: 'Pay £18.20' }).click();
@@ -21,17 +22,15 @@ walk(
     const [declined, pays] = ['2', '1'].map((digit) => digit.repeat(16)) as [string, string];
     await page.getByLabel('Card number').fill(declined);
     await page.getByRole('button', { name: 'Pay - £18.20' }).click();
-    await expect(page.getByText('Your card was declined')).toBeVisible();
+    await told(page, 'Your card was declined');
     expect(charges()).toEqual([]);
 
     await page.getByLabel('Card number').fill(pays);
     await page.getByRole('button', { name: 'Pay - £18.20' }).click();
-    await expect(page.getByText('Payment is successful')).toBeVisible();
-    const state = `Bill/${parentClub}/${riverside}/${sam}/-DemoBill00000000001`;
-    expect(platform.database.read(`${state}/IsPaid`)).toBe('Paid');
+    const state = `Bill/${parentClub}/${riverside}/${sam}/-DemoBill00000000001/IsPaid`;
+    await expect.poll(() => platform.database.read(state)).toBe('Paid');
 
-    // Nobody has to wait until the thanks are over.
-    await page.goBack();
+    // The bill itself is the club's, and stays due until the desk has looked at it.
     await bill.click();
     await page.getByRole('button', { name: 'Pay £18.00' }).click();
     await page.getByRole('button', { name: 'Pay £18.20' }).click();

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 const conversation = (page: Page) => page.locator('club-membergroupchatconversation');
@@ -49,7 +50,7 @@ walk(
 
     platform.faults.set({ refuseWritesUnder: ['Group'] });
     await write(page, 'On my way');
-    await expect(page.getByText('Your message was not sent')).toBeVisible();
+    await told(page, 'Your message was not sent');
     await expect(conversation(page).getByPlaceholder('Type a message')).toHaveValue('On my way');
     platform.faults.set({});
     await conversation(page).getByRole('button', { name: 'Send', exact: true }).click();

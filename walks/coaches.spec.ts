@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk('a member finds a coach and writes to them', async ({ page, platform }) => {
@@ -16,7 +17,7 @@ walk('a member finds a coach and writes to them', async ({ page, platform }) => 
   await mail.getByLabel('Message').fill('Which racket suits Mia?');
   await mail.getByRole('button', { name: 'Send Mail' }).click();
 
-  await expect(page.getByText('Mail sent successfully.')).toBeVisible();
+  await told(page, 'Mail sent successfully.');
   await expect(mail).toHaveCount(0);
   await expect(coach.getByText('Level 4 tennis coach')).toBeVisible();
   expect(platform.mailbox.messages()[0]).toMatchObject({

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 /** Opens the courts of the last day that can be booked, on which a booking can still be cancelled. */
@@ -38,7 +39,7 @@ walk(
     await booking.click();
     await page.getByRole('button', { name: 'Cancel Booking' }).click();
     await page.getByRole('button', { name: 'Yes' }).click();
-    await expect(page.getByText('Booking cancelled successfully')).toBeVisible();
+    await told(page, 'Booking cancelled successfully');
     await expect(booking).toHaveCount(0);
   },
 );
@@ -57,7 +58,7 @@ walk(
     await openCourts(other, 'adult@club.example');
     const same = other.getByRole('button', { name });
     await same.click();
-    await expect(other.getByText('Someone has already blocked this slot')).toBeVisible();
+    await told(other, 'Someone has already blocked this slot');
     await expect(same).toHaveAttribute('aria-pressed', 'false');
 
     await slot.click();

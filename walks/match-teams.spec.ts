@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk(
@@ -10,7 +11,7 @@ walk(
     await page.getByRole('button', { name: 'Create Match' }).click();
     await page.getByLabel('Enter Match Title').fill('Sunday singles');
     await page.getByRole('button', { name: 'Create', exact: true }).click();
-    await expect(page.getByText('Match created successfully')).toBeVisible();
+    await told(page, 'Match created successfully');
 
     // The list doesn't know it yet.
     await page.getByRole('button', { name: 'Result', exact: true }).click();

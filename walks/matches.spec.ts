@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk(
@@ -20,7 +21,7 @@ walk(
     const result = page.locator('club-publishresult');
     await result.getByRole('button', { name: 'Priya Nair' }).click();
     await result.getByRole('button', { name: 'Publish' }).click();
-    await expect(page.getByText('Result published successfully')).toBeVisible();
+    await told(page, 'Result published successfully');
     await expect(page.getByRole('button', { name: 'Ladder' })).toBeVisible();
 
     await other.getByRole('button', { name: 'Points' }).click();

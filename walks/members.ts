@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
+import { listenToToasts } from './toasts.ts';
 
 /** Signs in somebody of the demo club and leaves the walkthrough, which a new phone shows first. */
 export async function signIn(page: Page, email = 'parent@club.example'): Promise<void> {
+  await listenToToasts(page);
   await page.goto('/');
   await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password').fill('demo1234');

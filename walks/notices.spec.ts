@@ -3,6 +3,7 @@ import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { inboxPath } from '../src/club/notice/member-notification.ts';
 import { writtenAt } from '../src/club/notice/notice-time.ts';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 const { parentClub, riverside, sam } = demoKeys;
@@ -30,7 +31,7 @@ walk('a parent writes to the coach of a session, and keeps a copy', async ({ pag
   await page.getByRole('button', { name: 'Notify the club' }).click();
   await page.getByLabel('To Ben Okoro').fill('Mia comes ten minutes late today.');
   await page.getByRole('button', { name: 'Send' }).click();
-  await expect(page.getByText('Notification sent successfully')).toBeVisible();
+  await told(page, 'Notification sent successfully');
   await page.getByRole('button', { name: /^Notifications, \d unread$/ }).click();
   await expect(page.getByRole('listitem').first()).toContainText('Mia comes ten minutes late');
 });

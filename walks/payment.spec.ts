@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 const { parentClub, riverside, mia, leo, kofi } = demoKeys;
@@ -86,7 +87,7 @@ walk(
     await expect(page.getByRole('button', { name: place })).toContainText('Paid');
 
     await otherPhone.getByRole('button', { name: 'Pay £87.36' }).click();
-    await expect(otherPhone.getByText('has been paid already')).toBeVisible();
+    await told(otherPhone, 'has been paid already');
     await expect(otherPhone.getByText('Nothing to pay')).toBeVisible();
     await otherPhone.close();
   },

@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { listenToToasts, told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk('a newcomer signs up, looks around and is known from then on', async ({ page }) => {
@@ -54,12 +55,13 @@ walk('a club may ask newcomers for less', async ({ page, platform }) => {
 });
 
 walk('a forgotten password comes by mail and signs in', async ({ page }) => {
+  await listenToToasts(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Forgot Password?' }).click();
   const form = page.locator('club-forgot-password');
   await form.getByLabel('Email').fill('parent@club.example');
   await form.getByLabel('Email').press('Enter');
-  await expect(page.getByText('A mail has been sent to you')).toBeVisible();
+  await told(page, 'A mail has been sent to you');
 
   await page.goto('/mailbox');
   const mail = await page.getByRole('article').textContent();

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk(
@@ -23,7 +24,7 @@ walk(
     const summary = page.locator('club-tblbookingdets');
     await summary.getByLabel('For the restaurant').fill('A high chair, please');
     await summary.getByRole('button', { name: 'Continue' }).click();
-    await expect(page.getByText('Booking Successful!')).toBeVisible();
+    await told(page, 'Booking Successful!');
     await expect(summary).toHaveCount(0);
 
     await page.getByRole('tab', { name: 'Tables' }).click();
@@ -57,6 +58,6 @@ walk(
     await expect(page.getByText('Your booking is confirmed')).toBeVisible();
     await expect(same).toHaveText('Reserved');
     await same.click();
-    await expect(other.getByText('The slot is not available')).toBeVisible();
+    await told(other, 'The slot is not available');
   },
 );

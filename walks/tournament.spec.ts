@@ -1,6 +1,7 @@
 import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 const { parentClub, riverside, leo } = demoKeys;
@@ -25,7 +26,7 @@ walk('a parent enters a child in a tournament, pays, and withdraws', async ({ pa
   await entry.click();
   await page.getByRole('button', { name: 'Withdraw' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  await expect(page.getByText('Withdrawn successfully')).toBeVisible();
+  await told(page, 'Withdrawn successfully');
   await expect(entry).toHaveCount(0);
   const copy = `Member/${parentClub}/${riverside}/${leo}/Tournament/-DemoTournament1Juni`;
   expect(platform.database.read(copy)).toMatchObject({ IsActive: false, AmountPayStatus: 'Paid' });

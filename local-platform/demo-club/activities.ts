@@ -45,10 +45,10 @@ export const restaurant: Activity = {
   venues: [riverside],
 };
 
-/** What the desk sells: it has ways to pay, but nothing to take part in. */
-export const shop: Activity = {
-  key: demoKeys.shop,
-  name: 'Club Shop',
+/** The desk writes bills for it. */
+export const gym: Activity = {
+  key: demoKeys.gym,
+  name: 'Gym',
   picture: '/assets/demo-club/club-icon.svg',
   venues: [riverside],
 };
@@ -73,15 +73,15 @@ export const categories = {
 /** What each venue offers. */
 export function activities(): DemoRecords {
   return Object.fromEntries(
-    [tennis, football, badminton, shop, restaurant].flatMap((activity) =>
+    [tennis, football, badminton, gym, restaurant].flatMap((activity) =>
       activity.venues.map((venue) => [
         `Activity/${parentClub}/${venue}/${activity.key}`,
         {
           ActivityName: activity.name,
           ActivityImageURL: activity.picture,
-          IsActive: activity !== shop,
-          IsEnable: activity !== shop,
-          IsExistActivityCategory: activity !== shop,
+          IsActive: true,
+          IsEnable: true,
+          IsExistActivityCategory: true,
           ActivityCategory: Object.fromEntries(
             Object.values<Category>(categories)
               .filter((category) => category.activity === activity)

@@ -1,7 +1,7 @@
 import type { GatewayName } from '../../src/club/payment/payment-setup.ts';
 import type { Json } from '../database/record-tree.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
-import { badminton, football, restaurant, shop, tennis, type Activity } from './activities.ts';
+import { badminton, football, gym, restaurant, tennis, type Activity } from './activities.ts';
 import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
@@ -110,7 +110,7 @@ const offers: readonly Offer[] = [
   },
   { activity: restaurant, methods: usual, discounts: [] },
   {
-    activity: shop,
+    activity: gym,
     // Bills are paid with a card that the member types into the app.
     methods: [{ ...card, PaymentGatewayName: 'Stripe' }, method('BACS')],
     discounts: [],

@@ -10,7 +10,7 @@ import { requestMerge } from '../../src/club/payment/payment-request.ts';
 import { singlePaymentRequest } from '../../src/club/payment/single-payment-request.ts';
 import type { Merge } from '../../src/services/cloud/merge.ts';
 import type { Json } from '../database/record-tree.ts';
-import { shop } from './activities.ts';
+import { gym } from './activities.ts';
 import { daysFrom, dayText } from './days.ts';
 import { demoKeys } from './keys.ts';
 import { paymentKey } from './payments.ts';
@@ -41,19 +41,19 @@ const [samHartley, miaHartley] = ['Sam Hartley', 'Mia Hartley'];
 const sold: readonly DemoBill[] = [
   {
     ...{ number: 1, name: miaHartley, child: mia, daysAgo: 2 },
-    ...{ what: 'Racket restringing', price: '18.00', amount: '18.00' },
+    ...{ what: 'Junior gym induction', price: '18.00', amount: '18.00' },
   },
   {
     ...{ number: 2, name: samHartley, daysAgo: 6, paidBy: 'BACS' },
-    ...{ what: 'Tennis balls', price: '4.75', quantity: 2, amount: '9.50' },
+    ...{ what: 'Gym towel', price: '4.75', quantity: 2, amount: '9.50' },
   },
   {
     ...{ number: 3, name: samHartley, daysAgo: 40, paidBy: 'Stripe' },
-    ...{ what: 'Club shirt', price: '24.00', amount: '24.00' },
+    ...{ what: 'Locker for a month', price: '24.00', amount: '24.00' },
   },
   {
     ...{ number: 4, name: samHartley, daysAgo: 1 },
-    ...{ what: 'Racket grips', price: '6.50', quantity: 3, amount: '19.50' },
+    ...{ what: 'Gym day pass', price: '6.50', quantity: 3, amount: '19.50' },
   },
 ];
 
@@ -74,7 +74,7 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
     IsPaid: 'Due',
     IsActive: true,
     IsChild: child !== undefined,
-    ActivityKey: shop.key,
+    ActivityKey: gym.key,
     ...(child && { MemberKey: child, ParentKey: sam }),
   } satisfies Billing & Record<string, Json>;
   const $key = numberedKey('Bill', number);

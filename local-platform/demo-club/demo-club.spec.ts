@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { describe, expect, it } from 'vitest';
 import { landingMenuPath } from '../../src/club/menu/landing-menu-entry.ts';
 import { newKey, RecordTree, type Json } from '../database/record-tree.ts';
@@ -82,17 +82,18 @@ describe('the demo club', () => {
     expect(missing).toEqual([]);
   });
 
-  it('names tabs and menu entries that the app has a page for', async () => {
-    // Not named in the import itself, which would bring the whole app into this folder's type check.
-    const registry = new URL('../../src/app/page-registry.ts', import.meta.url).href;
-    const { pageRegistry } = (await import(registry)) as { pageRegistry: object };
+  it('names tabs and menu entries that the app has a page for', () => {
+    // Only its text: the pages that it brings along need the build of the app.
+    const registry = new URL('../../src/app/page-registry.ts', import.meta.url);
+    const registered = [...readFileSync(registry, 'utf8').matchAll(/^ {2}(\w+): \{/gm)];
+    const names = new Set<unknown>(registered.map(([, name]) => name));
     const menus = [`TabConfig/Member/${demoKeys.parentClub}`, landingMenuPath(demoKeys.parentClub)];
     const pages = menus
       .flatMap(rows)
       .map(([, { Component }]) => Component)
       .filter(Boolean);
     expect(pages.length).toBeGreaterThan(5);
-    expect(pages.filter((page) => !(page! in pageRegistry))).toEqual([]);
+    expect(pages.filter((page) => !names.has(page))).toEqual([]);
   });
 
   it.each([

@@ -21,7 +21,7 @@ export const demoKeys = {
   tennis: '-DemoActivity1Tennis',
   football: '-DemoActivity2Footba',
   badminton: '-DemoActivity3Badmin',
-  shop: '-DemoActivity7Shop00',
+  gym: '-DemoActivity4Gym000',
   restaurant: restaurantKey,
   ben: '-DemoCoach1Ben000000',
   ana: '-DemoCoach2Ana000000',

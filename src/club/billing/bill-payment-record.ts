@@ -60,7 +60,7 @@ export function billPaid(bill: OpenBill, payment: SinglePaymentRequest | BillCha
   return { path: billStatePath(bill), fields: filledFields(state) };
 }
 
-/** "Mia Hartley: Purchase of:Racket restringing - Billed on - Fri, 5th Mar", for the receipt. */
+/** "Mia Hartley: Purchase of:Club shirt - Billed on - Fri, 5th Mar", for the receipt. */
 export function billLine({ MemberName, SelectedBillType, BillDate }: OpenBill): string {
   const date = dateText(BillDate, 'ddd, Do MMM') ?? '';
   return `${MemberName}: Purchase of:${SelectedBillType} - Billed on - ${date}`;
