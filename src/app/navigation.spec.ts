@@ -270,6 +270,22 @@ it('selects the last tab with a page of that name, from wherever it is asked', a
   expect([selected(), on('test-home').selectTab('Court')]).toEqual(['Tab 0', false]);
 });
 
+it('goes back to the tab whose button has led here, then to the first, and then leaves', async () => {
+  const leave = vi.spyOn(history, 'go').mockReturnValue();
+  document.querySelectorAll<HTMLElement>('[role=tab]')[2]!.click();
+  await shows('test-fees');
+  on('test-fees').selectTab('SessionList');
+  on('test-fees').selectTab('SessionList');
+  await shows('test-sessions');
+  for (const page of ['test-fees', 'test-home']) {
+    back();
+    await shows(page);
+    expect(leave).not.toHaveBeenCalled();
+  }
+  back();
+  await vi.waitFor(() => expect(leave).toHaveBeenCalled());
+});
+
 it('walks between the tabs with the keys', async () => {
   const titles = document.querySelector('[role=tablist]')!;
   for (const [key, title] of [

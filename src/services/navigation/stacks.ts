@@ -4,6 +4,8 @@ import type { PageStack } from './page-stack.ts';
 /** The tab bar, as far as other pages and the back button ask of it. */
 export interface TabContainer {
   selectTab(component: string): boolean;
+  /** Selects the tab that the member came from, and gives false where there is none. */
+  goBack(): boolean;
   readonly selectedStack: PageStack | undefined;
 }
 
@@ -53,8 +55,8 @@ export class Stacks {
   }
 
   /**
-   * Goes back on the foremost stack that has a page to go back to, and gives false where none has.
-   * One that still goes back after an earlier press goes no further.
+   * Goes back on the foremost stack that has a page to go back to, else to the tab before, and gives
+   * false where there is none. A stack that still goes back after an earlier press goes no further.
    */
   async goBack(): Promise<boolean> {
     for (const stack of [this.rootStack, this.mainStack, this.tabs?.selectedStack]) {
@@ -62,7 +64,7 @@ export class Stacks {
       await stack.pop();
       return true;
     }
-    return false;
+    return this.tabs?.goBack() ?? false;
   }
 }
 

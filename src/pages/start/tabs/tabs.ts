@@ -53,6 +53,12 @@ export class TabsPage implements TabContainer {
       return shown ? Math.max(position, 0) : 0;
     },
   });
+  /** Where the back button leads: to the tab whose button has led to this one, else to the first. */
+  private readonly tabBefore = linkedSignal(() => {
+    this.tabs();
+    this.selected();
+    return 0;
+  });
   protected readonly selectedPage = computed(() => this.tabs()[this.selected()]?.component);
 
   protected readonly showsHomeButton = computed(
@@ -85,8 +91,18 @@ export class TabsPage implements TabContainer {
   /** Where several tabs have this page, the last of them shows. */
   selectTab(component: string): boolean {
     const position = this.tabs().findLastIndex((tab) => tab.component === component);
-    if (position >= 0) this.selected.set(position);
-    return position >= 0;
+    if (position < 0) return false;
+    const before = this.selected();
+    this.selected.set(position);
+    if (position !== before) this.tabBefore.set(before);
+    return true;
+  }
+
+  goBack(): boolean {
+    const position = this.tabBefore();
+    if (position === this.selected()) return false;
+    this.selected.set(position);
+    return true;
   }
 
   /** The list of camps opens the basket, as soon as it is there. */
