@@ -64,6 +64,8 @@ export class SwipeTabs {
   protected readonly settled = signal(0);
   /** Where the sections were scrolled to by the app, until that is reported. */
   private scrolledTo?: number;
+  /** The tab that a swipe has selected. The browser brings it into place by itself. */
+  private swipedTo?: number;
   private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
 
   /** The pages of the tab that shows; none where its page isn't available. */
@@ -78,9 +80,15 @@ export class SwipeTabs {
 
   constructor() {
     // The sections lose their place while another page covers the tabs, and when the screen turns.
-    const resized = new ResizeObserver(() => this.showSelected());
+    const resized = new ResizeObserver(() => {
+      this.showSelected();
+      this.showTitle();
+    });
     afterNextRender(() => resized.observe(this.sections().nativeElement));
-    afterRenderEffect(() => this.showSelected());
+    afterRenderEffect(() => {
+      if (this.selected() !== this.swipedTo) this.showSelected();
+      this.showTitle();
+    });
     afterRenderEffect(() => {
       if (this.selectedKey()) this.visits.shownAgain(this.sections().nativeElement);
     });
@@ -117,6 +125,7 @@ export class SwipeTabs {
     const nearest = this.inReach(Math.round(place));
     const aside = Math.abs(place - nearest) > 0.01 ? Math.sign(place - nearest) : 0;
     if (!aside) this.settled.set(nearest);
+    this.swipedTo = nearest;
     this.selected.set(nearest);
     this.approached.set(this.inReach(nearest + aside));
   }
@@ -142,17 +151,24 @@ export class SwipeTabs {
     });
   }
 
-  private showSelected(): void {
+  /**
+   * Not while a swipe goes on: a quick one shoots beyond its tab before it glides back there, and who
+   * scrolls meanwhile sends it to another one.
+   */
+  protected showSelected(): void {
     const position = this.selected();
     const sections = this.sections().nativeElement;
     // Under a finger the sections stay where they are.
-    if (Math.round(sections.scrollLeft / sections.clientWidth) !== position) {
-      sections.scrollLeft = position * sections.clientWidth;
-      this.scrolledTo = sections.scrollLeft;
-      this.settled.set(position);
-    }
+    if (Math.round(sections.scrollLeft / sections.clientWidth) === position) return;
+    sections.scrollLeft = position * sections.clientWidth;
+    this.scrolledTo = sections.scrollLeft;
+    this.swipedTo = undefined;
+    this.settled.set(position);
+  }
+
+  private showTitle(): void {
     const strip = this.strip().nativeElement;
-    const title = strip.children[position] as HTMLElement | undefined;
+    const title = strip.children[this.selected()] as HTMLElement | undefined;
     if (title) strip.scrollLeft = title.offsetLeft - (strip.clientWidth - title.offsetWidth) / 2;
   }
 }
