@@ -25,7 +25,6 @@ import { PlaceMap } from './place-map.ts';
   styles: `
     :host {
       display: grid;
-      container-type: inline-size;
     }
 
     button {
@@ -66,22 +65,6 @@ import { PlaceMap } from './place-map.ts';
       color: var(--ink);
       font-size: 0.9375rem;
       font-weight: 600;
-    }
-
-    /* Large text stands below the map. */
-    @container (width < 14rem) {
-      button {
-        flex-direction: column;
-      }
-
-      club-map {
-        flex: none;
-        width: 100%;
-      }
-
-      .words {
-        align-self: stretch;
-      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -59,12 +59,6 @@ import { Amount } from '../amount/amount.ts';
     .who {
       min-width: min-content;
     }
-
-    @container (width < 14rem) {
-      .who {
-        min-width: 0;
-      }
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

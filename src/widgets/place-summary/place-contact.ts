@@ -2,17 +2,16 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import type { SessionQuestion } from '../../club/mail/session-question.ts';
 import type { BookedPlace } from '../../club/place/booked-place.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
+import { AskCoach } from '../ask-coach/ask-coach.ts';
 import { Icon } from '../icon/icon.ts';
 
 /** The ways to reach the club about a place; they stand in its summary. */
 @Component({
   selector: 'club-place-contact',
-  imports: [Icon],
+  imports: [AskCoach, Icon],
   template: `
     @if (question(); as question) {
-      <button type="button" class="chip deed" (click)="askCoach(question)">
-        <club-icon name="mail" /> Ask the coach
-      </button>
+      <club-ask-coach (ask)="askCoach(question)" />
     }
     <button type="button" class="chip deed" (click)="notifyClub()">
       <club-icon name="chat" /> Notify the club
@@ -22,6 +21,11 @@ import { Icon } from '../icon/icon.ts';
     :host {
       display: grid;
       gap: 12px;
+    }
+
+    club-ask-coach {
+      width: auto;
+      margin: 0;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

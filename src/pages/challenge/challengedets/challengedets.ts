@@ -13,12 +13,13 @@ import { CommonService } from '../../../services/common-service.ts';
 import { injectWayBack } from '../../../services/navigation/navigation.ts';
 import type { ChallengeModel, Levelmodel } from '../../../services/web/challenge-service.ts';
 import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The levels of one child's challenge. The parent approves those that wait for it. */
 @Component({
   selector: 'club-challengedets',
-  imports: [ActionSheet, PageHeader],
+  imports: [ActionSheet, EmptyList, PageHeader],
   templateUrl: './challengedets.html',
   styles: `
     .money {

@@ -4,6 +4,7 @@ import { switchMap } from 'rxjs';
 import type { PaidPart } from '../../../club/enrolment/dues/paid-part.ts';
 import { emptyReceipt, SessionReceipts } from '../../../club/enrolment/dues/session-receipt.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ReceiptDiscounts } from './receipt-discounts.ts';
@@ -11,7 +12,7 @@ import { ReceiptDiscounts } from './receipt-discounts.ts';
 /** The receipt of a payment for places in sessions. */
 @Component({
   selector: 'club-payment-details-modal',
-  imports: [Amount, Icon, PageHeader, ReceiptDiscounts],
+  imports: [Amount, EmptyList, Icon, PageHeader, ReceiptDiscounts],
   templateUrl: './payment-details-modal.html',
   styleUrl: './payment-details-modal.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

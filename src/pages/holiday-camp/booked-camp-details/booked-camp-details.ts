@@ -16,6 +16,7 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
@@ -26,7 +27,7 @@ import { CampSessionCard } from './camp-session-card.ts';
 /** Somebody's place at a holiday camp, with what lets them in at each of its sessions. */
 @Component({
   selector: 'club-booked-camp-details',
-  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader, Portrait, CampSessionCard],
+  imports: [Amount, AskCoach, CampSessionCard, EmptyList, Icon, PageFooter, PageHeader, Portrait],
   templateUrl: './booked-camp-details.html',
   styleUrl: './booked-camp-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

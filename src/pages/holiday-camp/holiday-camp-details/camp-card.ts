@@ -7,13 +7,14 @@ import type { FamilyMember } from '../../../club/member/family.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
 import { ClippedText } from '../../../widgets/clipped-text/clipped-text.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
 /** What the club says about a camp, with the way to ask its coach. */
 @Component({
   selector: 'club-camp-card',
-  imports: [Amount, ClippedText, Icon],
+  imports: [Amount, AskCoach, ClippedText, Icon],
   templateUrl: './camp-card.html',
   styleUrl: './camp-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -190,7 +190,7 @@ it('leads to the basket and to a question', async () => {
   await open();
   const buttons = [...element().querySelectorAll<HTMLButtonElement>('button')];
   for (const name of ['Basket, 0 to pay', 'Ask the coach']) {
-    buttons.find(({ ariaLabel }) => ariaLabel === name)!.click();
+    buttons.find((button) => (button.ariaLabel ?? button.textContent.trim()) === name)!.click();
   }
   expect(club.opened).toMatchObject([
     ['HolidayCampBasketDashboard', { AllCamp: [{ $key: 'camp' }], View: 2 }],

@@ -22,6 +22,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { MatchTeam } from '../../../services/web/match-records.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
@@ -29,7 +30,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 /** Who has won a match, with the scores of each set and a word about it. */
 @Component({
   selector: 'club-publishresult',
-  imports: [Icon, PageHeader, TextArea],
+  imports: [EmptyList, Icon, PageHeader, TextArea],
   templateUrl: './publishresult.html',
   styleUrl: './publishresult.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

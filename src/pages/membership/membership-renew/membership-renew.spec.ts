@@ -70,8 +70,7 @@ it('leads to the types to choose another one', async () => {
   ]);
 });
 
-it('does nothing when it is opened with nothing', async () => {
+it('offers nothing when it is opened with nothing', async () => {
   await open({});
-  await proceed();
-  expect([all('legend'), all('.choice'), family.opened]).toEqual([[], [], []]);
+  expect([all('legend'), all('.choice'), all('.foot')]).toEqual([[], [], []]);
 });

@@ -21,12 +21,12 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
 import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
 
 @Component({
   selector: 'club-place-booking',
-  imports: [Amount, FamilyPicker, Icon],
+  imports: [Amount, AskCoach, FamilyPicker],
   providers: [SchoolBooking],
   templateUrl: './place-booking.html',
   styleUrl: './place-booking.css',

@@ -332,7 +332,7 @@ it('shows the dates as the club has written them, and when the session is full',
 
 it('prepares a question to the coach', async () => {
   await openPage();
-  all('[aria-label="Ask the coach"]')[0]?.click();
+  all('club-ask-coach button')[0]?.click();
   expect(opened).toMatchObject([
     [
       'SessionQuery',

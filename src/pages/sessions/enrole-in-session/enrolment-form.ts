@@ -37,15 +37,15 @@ import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
 import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
 import { MonthAndDays } from './month-and-days.ts';
 import { SessionCard } from '../../../widgets/session-card/session-card.ts';
 
 /** For whom, from when and on which days; then the place is taken, or its payment begins. */
 @Component({
   selector: 'club-enrolment-form',
-  imports: [Amount, FamilyPicker, Icon, MonthAndDays, SessionCard],
+  imports: [Amount, AskCoach, FamilyPicker, MonthAndDays, SessionCard],
   providers: [SessionEnrolment],
   templateUrl: './enrolment-form.html',
   styleUrl: './enrolment-form.css',

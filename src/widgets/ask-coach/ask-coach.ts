@@ -1,0 +1,29 @@
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Icon } from '../icon/icon.ts';
+
+/** The way to the coach, at the end of a card about what they coach: `<club-ask-coach (ask)="askCoach()" />`. */
+@Component({
+  selector: 'club-ask-coach',
+  imports: [Icon],
+  template: `
+    <button type="button" class="chip deed" [disabled]="disabled()" (click)="ask.emit()">
+      <club-icon name="mail" /> Ask the coach
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      width: fit-content;
+      margin-top: 12px;
+    }
+
+    button {
+      width: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AskCoach {
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly ask = output();
+}
