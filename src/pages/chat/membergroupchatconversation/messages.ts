@@ -8,7 +8,7 @@ import { messageText } from '../../../club/chat/shown-message.ts';
   template: `
     @for (message of of(); track message.MessageKey) {
       @if (ownKey() && message.FromKey === ownKey()) {
-        <button type="button" class="message right" (click)="ownTapped.emit(message)">
+        <button type="button" class="message own right" (click)="ownTapped.emit(message)">
           <span [class.deleted]="message.IsActive === false">{{ messageText(message) }}</span>
           <small>
             {{ pending().includes(message.MessageKey) ? 'Sending…' : message.CreatedAt }}

@@ -16,7 +16,6 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-compose',
   imports: [EmptyList, Icon, MessageField, PageHeader],
   templateUrl: './compose.html',
-  styleUrl: './compose.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ComposePage {
