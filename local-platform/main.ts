@@ -5,6 +5,7 @@ import { crowd, crowdFamily } from './demo-club/crowd.ts';
 import { demoPassword } from './demo-club/family-records.ts';
 import { demoClub, demoSignIns } from './demo-club/index.ts';
 import { startPlatform } from './server.ts';
+import { openBillDesk } from './services/payments/bill-desk.ts';
 
 const { values: choices } = parseArgs({
   options: {
@@ -24,6 +25,7 @@ try {
     liveReload: choices['live-reload'] ?? false,
     club: demoClub(new Date(), choices.crowd ? [crowd] : []),
   });
+  openBillDesk(platform.database);
   console.log(welcome(platform.origin));
   let closed: Promise<void> | undefined;
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {

@@ -25,6 +25,7 @@ import { PlaceMap } from './place-map.ts';
   styles: `
     :host {
       display: grid;
+      container-type: inline-size;
     }
 
     button {
@@ -65,6 +66,22 @@ import { PlaceMap } from './place-map.ts';
       color: var(--ink);
       font-size: 0.9375rem;
       font-weight: 600;
+    }
+
+    /* Large text stands below the map. */
+    @container (width < 14rem) {
+      button {
+        flex-direction: column;
+      }
+
+      club-map {
+        flex: none;
+        width: 100%;
+      }
+
+      .words {
+        align-self: stretch;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

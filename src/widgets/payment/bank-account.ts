@@ -35,6 +35,19 @@ import { keepLast } from '../../services/cloud/keep-last.ts';
       margin: 0;
       font-variant-numeric: tabular-nums;
       user-select: text;
+      overflow-wrap: anywhere;
+    }
+
+    /* Large text on a small phone: each line below its name. */
+    @container (width < 15rem) {
+      dl {
+        grid-template-columns: 1fr;
+        gap: 0;
+      }
+
+      dd + dt {
+        margin-top: 8px;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

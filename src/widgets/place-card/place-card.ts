@@ -59,6 +59,12 @@ import { Amount } from '../amount/amount.ts';
     .who {
       min-width: min-content;
     }
+
+    @container (width < 14rem) {
+      .who {
+        min-width: 0;
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -32,14 +32,14 @@ interface Segment<Name> {
   `,
   styles: `
     :host {
-      display: grid;
-      grid-auto-columns: minmax(0, 1fr);
-      grid-auto-flow: column;
+      display: flex;
+      flex-wrap: wrap;
       gap: 10px;
       margin-bottom: var(--gap);
     }
 
     .chip {
+      flex: 1 0 0;
       min-height: 44px;
       padding: 4px 10px;
       line-height: 1.2;

@@ -30,6 +30,7 @@ import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
   `,
   styles: `
     club-way-to-place {
+      height: 100%;
       --map-width: calc(100% * 7 / 12);
       --map-height: 132px;
     }

@@ -1,0 +1,20 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { RecordTree } from '../../database/record-tree.ts';
+import { DESK_LOOKS_AFTER, openBillDesk } from './bill-desk.ts';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('notes a payment on the bill a while after the app has', () => {
+  const due = { IsPaid: 'Due' };
+  const database = new RecordTree({
+    Billing: { pc: { club: { sam: { balls: due, shirt: due } } } },
+  });
+  openBillDesk(database);
+  const PaymentInfo = { ...due, Key: 'shirt', ParentClubKey: 'pc', ClubKey: 'club' };
+  database.merge('Bill/pc/club/shirt/shirt', { IsPaid: 'Pending Verification', PaymentInfo });
+  const bills = () => database.read('Billing/pc/club/sam');
+  expect(bills()).toEqual({ balls: due, shirt: due });
+  vi.advanceTimersByTime(DESK_LOOKS_AFTER);
+  expect(bills()).toEqual({ balls: due, shirt: { IsPaid: 'Pending Verification' } });
+});
