@@ -8,6 +8,7 @@ import { answerRequests, type SentRequest } from '../../../testing/web-answers.t
 import { ConvertPoint } from './convert-point.ts';
 
 const convert = `POST ${clubSettings.production.nestURL}/loyalty/convertpointtocash`;
+const balance = `GET ${clubSettings.production.nestURL}/loyalty/sam`;
 const setup = { LoyaltyPointName: 'Stars', PointConversionFactor: '100' };
 
 let family: PayingFamily;
@@ -20,8 +21,8 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-async function openPage(inputs: object, answer?: unknown): Promise<void> {
-  sent = answerRequests({ [convert]: answer });
+async function openPage(inputs: object, answer?: unknown, points = 250): Promise<void> {
+  sent = answerRequests({ [convert]: answer, [balance]: { data: { updatedBalance: points } } });
   page = TestBed.createComponent(ConvertPoint);
   for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
   await settled(page);
@@ -38,8 +39,8 @@ it('turns all points into the money that it has named, and leads back', async ()
   button.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   expect(toasts()).toEqual(['Conversion Successful...']);
-  expect(sent).toHaveLength(1);
-  expect(Object.fromEntries(new URLSearchParams(String(sent[0]?.body)))).toMatchObject({
+  expect(sent).toHaveLength(2);
+  expect(Object.fromEntries(new URLSearchParams(String(sent[1]?.body)))).toMatchObject({
     'loyaltyDetails[TotalPoints]': '250',
     'loyaltyDetails[ActualAmount]': '2.50',
     'loyaltyDetails[PrimaryMemberKey]': 'sam',
@@ -56,9 +57,16 @@ it.each([
   await openPage({ loyaltySetup, totalPointBalance: 250 }, answer);
   element().querySelector<HTMLElement>('.foot .button')!.click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Something went wrong...']));
-  expect(sent).toHaveLength(requests);
+  expect(sent.slice(1)).toHaveLength(requests);
   expect(family.opened).toEqual([]);
   expect(document.querySelector('.loader')).toBeNull();
+});
+
+it('converts nothing that another phone has converted meanwhile', async () => {
+  await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 }, 0);
+  element().querySelector<HTMLElement>('.foot .button')!.click();
+  await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
+  expect([sent.length, toasts()]).toEqual([1, [expect.stringContaining('have changed')]]);
 });
 
 it('has nothing to convert when a link has opened it', async () => {

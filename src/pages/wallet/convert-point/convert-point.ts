@@ -38,14 +38,27 @@ export class ConvertPoint {
   );
 
   protected readonly convert = oneAtATime(async () => {
-    const isConverted = await this.overlays.untilOver('', () => this.sendConversion());
+    const isConverted = await this.overlays.untilOver('', async () =>
+      (await this.areStillThere()) ? this.sendConversion() : undefined,
+    );
+    if (isConverted === undefined) {
+      const text = 'Your points have changed meanwhile. Please look at them again.';
+      this.overlays.toast(text, { kind: 'info', duration: 5000 });
+      return this.navigation.pop();
+    }
     if (!isConverted) {
       this.overlays.toast('Something went wrong...', { kind: 'error', duration: 2000 });
-      return;
+      return false;
     }
     this.overlays.toast('Conversion Successful...', { duration: 2000 });
-    await this.navigation.pop();
+    return this.navigation.pop();
   });
+
+  /** Another phone can have turned them into money, or a try before this one whose answer was lost. */
+  private async areStillThere(): Promise<boolean> {
+    const points = this.member && (await this.cards.points(this.member));
+    return points === undefined || points === this.totalPointBalance();
+  }
 
   private async sendConversion(): Promise<boolean> {
     const [currency, { member }] = [this.currency()?.CurrencyCode, this];
