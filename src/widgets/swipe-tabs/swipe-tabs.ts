@@ -156,13 +156,13 @@ export class SwipeTabs {
    * scrolls meanwhile sends it to another one.
    */
   protected showSelected(): void {
+    this.swipedTo = undefined;
     const position = this.selected();
     const sections = this.sections().nativeElement;
     // Under a finger the sections stay where they are.
     if (Math.round(sections.scrollLeft / sections.clientWidth) === position) return;
     sections.scrollLeft = position * sections.clientWidth;
     this.scrolledTo = sections.scrollLeft;
-    this.swipedTo = undefined;
     this.settled.set(position);
   }
 
