@@ -1,6 +1,19 @@
-import { ApplicationRef } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { ApplicationRef, type Type } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { settled } from './settled.ts';
+
+/** Opens a page or a widget, and waits until it shows what it reads. */
+export async function showPage<Page>(
+  page: Type<Page>,
+  parameters: object = {},
+): Promise<ComponentFixture<Page>> {
+  const shown = TestBed.createComponent(page);
+  for (const [name, value] of Object.entries(parameters)) {
+    shown.componentRef.setInput(name, value);
+  }
+  await settled(shown);
+  return shown;
+}
 
 /** Everything on the screen that fits: in the page of the test and in what lies over it. */
 export function all<E extends HTMLElement>(selector: string): E[] {

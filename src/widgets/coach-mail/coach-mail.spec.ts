@@ -3,7 +3,7 @@ import { coachMail } from '../../club/mail/coach-mail.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
-import { toasts } from '../../testing/screen.ts';
+import { showPage, toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
 import { CoachMail } from './coach-mail.ts';
@@ -24,9 +24,7 @@ const message = () => find<HTMLTextAreaElement>('textarea')!.value;
 const tapSend = () => find('.foot .button:last-child')!.click();
 
 async function open(inputs: object = { mail, asksForSubject: true }): Promise<void> {
-  page = TestBed.createComponent(CoachMail);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(CoachMail, inputs);
 }
 
 function type(selector: 'input' | 'textarea', text: string): void {

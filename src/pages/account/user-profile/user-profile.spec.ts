@@ -6,7 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -51,8 +51,7 @@ async function open(user: Partial<StoredUser> = {}): Promise<void> {
   TestBed.inject(SharedServices).setParentclubKey('pc');
   TestBed.inject(SharedServices).setEmailUrl('/email/');
   await signInSam(user);
-  page = TestBed.createComponent(user_profile);
-  await settled(page);
+  page = await showPage(user_profile);
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { samsBill } from '../../../testing/bill.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { BillingPage } from './billing.ts';
 
 it.each([
@@ -11,9 +11,7 @@ it.each([
   const family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  const page = TestBed.createComponent(BillingPage);
-  page.componentRef.setInput('Bill', { ...samsBill, IsPaid: state });
-  await settled(page);
+  const page = await showPage(BillingPage, { Bill: { ...samsBill, IsPaid: state } });
   const element = page.nativeElement as HTMLElement;
   expect(element.querySelector('main')?.textContent).toContain('£25');
   element.querySelector<HTMLElement>('.foot button')?.click();

@@ -5,8 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { all, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BillPaymentPage } from './billpayment.ts';
 
@@ -37,9 +36,7 @@ async function open(bill: object = samsBill, answer: unknown = charged): Promise
     [cardMail]: 'Success',
     [cashMail]: 'Success',
   });
-  page = TestBed.createComponent(BillPaymentPage);
-  page.componentRef.setInput('Bill', bill);
-  await settled(page);
+  page = await showPage(BillPaymentPage, { Bill: bill });
 }
 
 async function enterCard(): Promise<void> {

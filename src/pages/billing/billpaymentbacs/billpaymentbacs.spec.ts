@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { issueBill, samsBill } from '../../../testing/bill.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { BillPaymentBacs } from './billpaymentbacs.ts';
@@ -21,9 +22,7 @@ beforeEach(async () => {
 });
 
 async function open(bill: object): Promise<void> {
-  page = TestBed.createComponent(BillPaymentBacs);
-  page.componentRef.setInput('Bill', bill);
-  await settled(page);
+  page = await showPage(BillPaymentBacs, { Bill: bill });
 }
 
 it.each([

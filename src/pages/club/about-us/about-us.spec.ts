@@ -3,8 +3,7 @@ import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, tap } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { AboutUs } from './about-us.ts';
 
@@ -33,8 +32,7 @@ async function open(record: ParentClub): Promise<void> {
   TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(webPages)] });
   await family.signIn();
   TestBed.inject(SharedServices).setParentclubKey('pc');
-  page = TestBed.createComponent(AboutUs);
-  await settled(page);
+  page = await showPage(AboutUs);
 }
 
 it('tells of the club and how to reach it', async () => {

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { Holiday } from './holiday.ts';
 
@@ -39,8 +40,7 @@ afterEach(() => {
 });
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(Holiday);
-  await settled(page);
+  page = await showPage(Holiday);
 }
 
 const texts = (selector: string) =>

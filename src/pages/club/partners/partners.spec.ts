@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { partnerPicturesPath, partnersPath } from '../../../club/partner/partner.ts';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { PartnersPage } from './partners.ts';
 
@@ -19,8 +19,7 @@ async function open(partners: Json, pictures: Json): Promise<void> {
   family.database.records.write(partnerPicturesPath('pc'), pictures);
   TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(webPages)] });
   await family.signIn();
-  page = TestBed.createComponent(PartnersPage);
-  await settled(page);
+  page = await showPage(PartnersPage);
 }
 
 it('names the active partners below the first picture, and opens their web pages', async () => {

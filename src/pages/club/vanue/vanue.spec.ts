@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { keepOffScreen } from '../../../testing/viewport.ts';
@@ -29,9 +30,7 @@ const names = () => rows().map(({ textContent }) => textContent.trim());
 const menuButton = () => element().querySelector<HTMLElement>('[aria-label="Club menu"]')!;
 
 async function open(parameters: object = {}): Promise<void> {
-  page = TestBed.createComponent(VanuePage);
-  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(VanuePage, parameters);
 }
 
 /** As `setDataWithExpiry` keeps it on the phone. */

@@ -1,10 +1,9 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import type { Coach } from '../../../club/coach/coach-record.ts';
 import { PhoneCalls } from '../../../phone/calls.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, tap, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { all, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { CoachDetails } from './coach-details.ts';
 
@@ -19,13 +18,10 @@ const ben = {
 const person = { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' };
 
 let family: PayingFamily;
-let page: ComponentFixture<CoachDetails>;
 let called: string[];
 
 async function open(coach: Partial<Coach> | undefined): Promise<void> {
-  page = TestBed.createComponent(CoachDetails);
-  page.componentRef.setInput('coachInformation', coach);
-  await settled(page);
+  await showPage(CoachDetails, { coachInformation: coach });
 }
 
 beforeEach(async () => {

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { coachesPath, defaultCoachPicture } from '../../../club/coach/coach-record.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all } from '../../../testing/screen.ts';
+import { all, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { CoachList } from './coach-list.ts';
 
@@ -35,8 +35,7 @@ beforeEach(async () => {
   family.database.records.write(coachesPath('pc'), coaches);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(CoachList);
-  await settled(page);
+  page = await showPage(CoachList);
 });
 
 it('lists once each who coaches somewhere now, and follows changes', async () => {

@@ -1,8 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { CourtPaybyBacs } from './courtpaybybacs.ts';
 
@@ -24,9 +23,7 @@ const element = () => page.nativeElement as HTMLElement;
 const submit = () => element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
 
 async function open(inputs: object): Promise<void> {
-  page = TestBed.createComponent(CourtPaybyBacs);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(CourtPaybyBacs, inputs);
 }
 
 beforeEach(async () => {

@@ -3,7 +3,7 @@ import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { texts, toasts } from '../../../testing/screen.ts';
+import { showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ViewcourtPage } from './viewcourt.ts';
 
@@ -69,11 +69,7 @@ async function tap(name: 'six' | 'seven' | 'Continue' | 'Grass'): Promise<void> 
 }
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(ViewcourtPage);
-  page.componentRef.setInput('courtInfo', clay);
-  page.componentRef.setInput('allCourts', [grass, clay]);
-  page.componentRef.setInput('index', 1);
-  await settled(page);
+  page = await showPage(ViewcourtPage, { courtInfo: clay, allCourts: [grass, clay], index: 1 });
 }
 
 beforeEach(async () => {
@@ -221,8 +217,7 @@ it('shows no days to somebody whom the club has blocked', async () => {
 });
 
 it('can be opened without a court', async () => {
-  page = TestBed.createComponent(ViewcourtPage);
-  await settled(page);
+  page = await showPage(ViewcourtPage);
   expect([asked, texts('h1'), texts('.notice b')]).toEqual([
     [],
     ['Availability'],

@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { quizNight } from '../../../testing/club-event.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { EventDetailsPage } from './event-details.ts';
 
@@ -19,8 +19,7 @@ async function open(events: unknown, caption: unknown = {}) {
     [`${service}/getcaption`]: caption,
     [`${service}/history`]: events,
   });
-  page = TestBed.createComponent(EventDetailsPage);
-  await settled(page);
+  page = await showPage(EventDetailsPage);
   return sent;
 }
 

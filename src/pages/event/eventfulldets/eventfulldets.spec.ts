@@ -4,7 +4,7 @@ import { listedEvents } from '../../../club/event/listed-event.ts';
 import { OtherApps } from '../../../phone/other-apps.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { EventfulldetsPage } from './eventfulldets.ts';
@@ -31,9 +31,7 @@ const button = (name: string) =>
 async function open(changes: object = {}, answer: unknown = found()): Promise<void> {
   sent = answerRequests({ [geocoding]: answer });
   const [event] = listedEvents([{ Key: 'quiz', ...quizNight, ...changes }]);
-  page = TestBed.createComponent(EventfulldetsPage);
-  page.componentRef.setInput('eventdets', event);
-  await settled(page);
+  page = await showPage(EventfulldetsPage, { eventdets: event });
 }
 
 beforeEach(async () => {
@@ -149,7 +147,6 @@ it.each([
 });
 
 it('opens without an event', async () => {
-  page = TestBed.createComponent(EventfulldetsPage);
-  await settled(page);
+  page = await showPage(EventfulldetsPage);
   expect(element().textContent).toContain('No event chosen');
 });

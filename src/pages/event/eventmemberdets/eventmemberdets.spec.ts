@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { texts } from '../../../testing/screen.ts';
+import { showPage, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { EventmemberdetsPage } from './eventmemberdets.ts';
 
@@ -29,9 +29,7 @@ let club: PayingFamily;
 let page: ComponentFixture<EventmemberdetsPage>;
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(EventmemberdetsPage);
-  page.componentRef.setInput('eventdets', entry);
-  await settled(page);
+  page = await showPage(EventmemberdetsPage, { eventdets: entry });
 }
 
 beforeEach(async () => {

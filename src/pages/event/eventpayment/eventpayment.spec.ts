@@ -7,7 +7,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -52,9 +52,7 @@ async function open(changes: object = {}, answers: unknown = { status: 200 }): P
   const [event] = listedEvents([{ Key: 'quiz', ...record }]);
   const holder = { Key: 'leo', FirstName: 'Leo', LastName: 'Hartley', ClubKey: 'riverside' };
   const counts = { 'entry/adult': 2, 'entry/child': 1 };
-  page = TestBed.createComponent(EventpaymentPage);
-  page.componentRef.setInput('eventinfo', withTickets(event!, counts, holder));
-  await settled(page);
+  page = await showPage(EventpaymentPage, { eventinfo: withTickets(event!, counts, holder) });
 }
 
 async function enter(code: string): Promise<void> {

@@ -3,7 +3,7 @@ import { openedEvent } from '../../../club/event/event-details.ts';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TicketselectionPage } from './ticketselection.ts';
 
@@ -23,9 +23,7 @@ async function tap(...names: string[]): Promise<void> {
 
 async function open(): Promise<void> {
   const [event] = listedEvents([{ Key: 'quiz', ...quizNight }]);
-  page = TestBed.createComponent(TicketselectionPage);
-  page.componentRef.setInput('eventinfo', openedEvent(event!));
-  await settled(page);
+  page = await showPage(TicketselectionPage, { eventinfo: openedEvent(event!) });
 }
 
 beforeEach(async () => {

@@ -4,7 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -45,8 +45,7 @@ async function open(answers: object, user: Partial<StoredUser> = {}): Promise<vo
     ],
   });
   await signInSam(user);
-  page = TestBed.createComponent(AddFamilyMember);
-  await settled(page);
+  page = await showPage(AddFamilyMember);
 }
 
 const named = (label: string) =>

@@ -3,7 +3,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { EditFamilyMember } from './edit-family-member.ts';
@@ -37,9 +37,7 @@ beforeEach(async () => {
     ],
   });
   await signInSam();
-  page = TestBed.createComponent(EditFamilyMember);
-  page.componentRef.setInput('familyMemberObj', { ...leo, Key: 'leo' });
-  await settled(page);
+  page = await showPage(EditFamilyMember, { familyMemberObj: { ...leo, Key: 'leo' } });
 });
 
 function field(label: string): HTMLInputElement {

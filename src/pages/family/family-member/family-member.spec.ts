@@ -5,7 +5,7 @@ import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { textOf } from '../../../testing/screen.ts';
+import { showPage, textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { FamilyMember } from './family-member.ts';
@@ -38,8 +38,7 @@ async function open(changes: object = { FamilyMember: FamilyMembers }) {
     'GET /nest/qvkids/loginstatus/mia': { UserId: '48213' },
     'GET /nest/qvkids/loginstatus/leo': new Response('', { status: 404 }),
   });
-  const page = TestBed.createComponent(FamilyMember);
-  await settled(page);
+  const page = await showPage(FamilyMember);
   const element = page.nativeElement as HTMLElement;
   element.querySelector('dialog')!.showModal = () => {};
   element.querySelector('dialog')!.close = () => {};

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { notesPath } from '../../../club/coach/coach-note.ts';
 import { householdOf } from '../../../club/member/household.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { NotePage } from './note-page.ts';
 
@@ -17,9 +18,9 @@ async function open(member: object) {
   });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  const page = TestBed.createComponent(NotePage);
-  page.componentRef.setInput('memberInfo', [householdOf('sam', { ...sam, ...member })]);
-  await settled(page);
+  const page = await showPage(NotePage, {
+    memberInfo: [householdOf('sam', { ...sam, ...member })],
+  });
   const element = page.nativeElement as HTMLElement;
   const notes = () => [...element.querySelectorAll('details p')].map((note) => note.textContent);
   return { family, page, element, notes };

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { venuesPath } from '../../../club/venue/venue.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { PaymentHistory } from './payment-history.ts';
@@ -12,8 +13,7 @@ async function open(answer: unknown) {
   await family.signIn();
   TestBed.inject(SharedServices).setnodeURL('/node');
   const sent = answerRequests({ 'POST /node/PaymentHistory/GroupSessions': answer });
-  const page = TestBed.createComponent(PaymentHistory);
-  await settled(page);
+  const page = await showPage(PaymentHistory);
   return { family, page, sent, element: page.nativeElement as HTMLElement };
 }
 

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ActivityFees } from './activity-fees.ts';
 
@@ -44,8 +45,7 @@ afterEach(() => {
 });
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(ActivityFees);
-  await settled(page);
+  page = await showPage(ActivityFees);
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { AppInfo } from './app-info.ts';
@@ -57,8 +58,7 @@ it.each([
   });
   TestBed.inject(SharedServices).setParentclubKey('pc');
   if (isMember) await signInSam();
-  const info = TestBed.createComponent(AppInfo);
-  await settled(info);
+  const info = await showPage(AppInfo);
   info.nativeElement.querySelector('button').click();
   expect(setRoot).toHaveBeenCalledWith(page);
 });

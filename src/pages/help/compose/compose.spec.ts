@@ -4,6 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { ComposePage } from './compose.ts';
@@ -31,9 +32,7 @@ const lock = () => element().querySelector<HTMLElement>('[aria-label="Close conv
 async function open(chatObj: ListedConversation | undefined, answers = {}) {
   const sent: readonly SentRequest[] = answerRequests(answers);
   localStorage.setItem('Posts', '[]');
-  page = TestBed.createComponent(ComposePage);
-  page.componentRef.setInput('chatObj', chatObj);
-  await settled(page);
+  page = await showPage(ComposePage, { chatObj });
   return sent;
 }
 

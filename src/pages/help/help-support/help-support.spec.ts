@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { faqPath } from '../../../club/help/faq-entry.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { HelpSupportPage } from './help-support.ts';
 
@@ -20,8 +21,7 @@ async function open(parentClubInfo: unknown) {
   TestBed.configureTestingModule({ providers: club.providers });
   await club.signIn();
   localStorage.setItem('ParentClubInfo', JSON.stringify(parentClubInfo));
-  const page = TestBed.createComponent(HelpSupportPage);
-  await settled(page);
+  const page = await showPage(HelpSupportPage);
   const element = page.nativeElement as HTMLElement;
   const questions = () => [
     ...element.querySelectorAll<HTMLDetailsElement>('details:not([hidden])'),

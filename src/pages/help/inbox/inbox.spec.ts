@@ -4,6 +4,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { keepRequestsOpen } from '../../../testing/open-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { InboxPage } from './inbox.ts';
@@ -32,8 +33,7 @@ const subjects = () =>
   );
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(InboxPage);
-  await settled(page);
+  page = await showPage(InboxPage);
 }
 
 async function tap(selector: string): Promise<void> {

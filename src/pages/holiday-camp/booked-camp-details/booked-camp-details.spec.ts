@@ -3,8 +3,7 @@ import { clubSettings } from 'club-settings';
 import type { BookedCamp } from '../../../club/holiday-camp/booked-camp.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BookedCampDetails } from './booked-camp-details.ts';
@@ -80,9 +79,7 @@ async function open(
     ana: { FirstName: 'Ana', LastName: 'Ruiz', EmailID: 'ana@qrn.example' },
     ben: { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' },
   });
-  page = TestBed.createComponent(BookedCampDetails);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(BookedCampDetails, inputs);
 }
 
 const asked = () =>

@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, texts } from '../../../testing/screen.ts';
 import { HolidayCampBasketDashboard } from './holiday-camp-basket-dashboard.ts';
 
 const place = (CampName: string, ClubKey: string, changes = {}) => ({
@@ -43,8 +42,7 @@ async function open(
   }
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(HolidayCampBasketDashboard);
-  await settled(page);
+  page = await showPage(HolidayCampBasketDashboard);
 }
 
 it('lists what is due, and hands on all of the tapped club with its discounts', async () => {

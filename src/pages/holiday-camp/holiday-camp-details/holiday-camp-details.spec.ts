@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { textOf, toasts } from '../../../testing/screen.ts';
+import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampDetails } from './holiday-camp-details.ts';
@@ -53,10 +53,10 @@ const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
 const total = () => textOf(element().querySelector('.foot b'));
 
 async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
-  page = TestBed.createComponent(HolidayCampDetails);
-  page.componentRef.setInput('CampDetails', { ...camp, ...changes });
-  page.componentRef.setInput('AllCamps', [camp]);
-  await settled(page);
+  page = await showPage(HolidayCampDetails, {
+    CampDetails: { ...camp, ...changes },
+    AllCamps: [camp],
+  });
 }
 
 async function choose(key: string): Promise<void> {

@@ -4,6 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { HolidayCampList } from './holiday-camp-list.ts';
 
@@ -29,9 +30,7 @@ const names = () =>
 const text = () => (page.nativeElement as HTMLElement).textContent;
 
 async function open(parameters: { rootNavCtrl?: Partial<PageStack> } = {}): Promise<void> {
-  page = TestBed.createComponent(HolidayCampList);
-  page.componentRef.setInput('rootNavCtrl', parameters.rootNavCtrl);
-  await settled(page);
+  page = await showPage(HolidayCampList, { rootNavCtrl: parameters.rootNavCtrl });
 }
 
 async function search(word: string): Promise<void> {

@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { campEnquiry, type CampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampQuery } from './holiday-camp-query.ts';
 
@@ -29,9 +28,7 @@ async function open(enquiry = campEnquiry(camp, contacts, askers)): Promise<void
   club = new PayingFamily();
   TestBed.configureTestingModule({ providers: club.providers });
   await club.signIn();
-  page = TestBed.createComponent(HolidayCampQuery);
-  page.componentRef.setInput('holidayCampDetailsObj', enquiry);
-  await settled(page);
+  page = await showPage(HolidayCampQuery, { holidayCampDetailsObj: enquiry });
 }
 
 it('goes back when the mail was sent, with the wish for a copy', async () => {

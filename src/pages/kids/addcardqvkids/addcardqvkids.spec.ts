@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { AddcardqvkidsPage } from './addcardqvkids.ts';
@@ -31,9 +31,7 @@ async function save(answers: object, customer: object | null = { ID: 'customer' 
   );
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(AddcardqvkidsPage);
-  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(AddcardqvkidsPage, parameters);
   const element = page.nativeElement as HTMLElement;
   for (const field of element.querySelectorAll('input')) {
     field.value = field.placeholder === 'MM/YYYY' ? '12/2030' : '4242';

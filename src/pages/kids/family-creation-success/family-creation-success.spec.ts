@@ -4,7 +4,7 @@ import { PhoneClipboard } from '../../../phone/clipboard.ts';
 import { WhatsApp } from '../../../phone/whats-app.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, toasts } from '../../../testing/screen.ts';
+import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { FamilyCreationSuccess } from './family-creation-success.ts';
@@ -51,9 +51,7 @@ async function open(memberObj: typeof mia | undefined, failures = 0): Promise<vo
     ],
   });
   await family.signIn();
-  page = TestBed.createComponent(FamilyCreationSuccess);
-  page.componentRef.setInput('memberObj', memberObj);
-  await settled(page);
+  page = await showPage(FamilyCreationSuccess, { memberObj });
 }
 
 async function wait(seconds: number): Promise<void> {

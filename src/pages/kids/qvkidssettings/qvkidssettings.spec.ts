@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, toasts } from '../../../testing/screen.ts';
+import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { QvkidssettingsPage } from './qvkidssettings.ts';
@@ -46,10 +46,7 @@ async function open(given: Record<string, unknown>, selectedChild: object = mia)
   });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(QvkidssettingsPage);
-  page.componentRef.setInput('selectedChild', selectedChild);
-  page.componentRef.setInput('familyMember', sam);
-  await settled(page);
+  page = await showPage(QvkidssettingsPage, { selectedChild, familyMember: sam });
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, toasts } from '../../../testing/screen.ts';
+import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
@@ -23,9 +23,7 @@ async function open(subscriptionDetails: object, answer?: unknown): Promise<void
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(SubscriptiondetailsPage);
-  page.componentRef.setInput('subscriptionDetails', subscriptionDetails);
-  await settled(page);
+  page = await showPage(SubscriptiondetailsPage, { subscriptionDetails });
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -3,6 +3,7 @@ import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MatchinviteplayersPage } from './matchinviteplayers.ts';
 
@@ -31,10 +32,10 @@ beforeEach(async () => {
   });
   await family.signIn();
   vi.useFakeTimers({ now: new Date(2027, 4, 5), toFake: ['Date'] });
-  page = TestBed.createComponent(MatchinviteplayersPage);
-  page.componentRef.setInput('selectedmatchId', 'match');
-  page.componentRef.setInput('existed_members', [{ Id: '1', User: { FirebaseKey: 'sam' } }]);
-  await settled(page);
+  page = await showPage(MatchinviteplayersPage, {
+    selectedmatchId: 'match',
+    existed_members: [{ Id: '1', User: { FirebaseKey: 'sam' } }],
+  });
   vi.useRealTimers();
   element = page.nativeElement as HTMLElement;
 });

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, toasts } from '../../../testing/screen.ts';
+import { showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { PublishresultPage } from './publishresult.ts';
 
@@ -24,10 +24,10 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(PublishresultPage);
-  page.componentRef.setInput('matchId', 'match');
-  page.componentRef.setInput('teams', [team('b', 'Ivo'), team('A', 'Sam', 'Priya')]);
-  await settled(page);
+  page = await showPage(PublishresultPage, {
+    matchId: 'match',
+    teams: [team('b', 'Ivo'), team('A', 'Sam', 'Priya')],
+  });
   element = page.nativeElement as HTMLElement;
 });
 

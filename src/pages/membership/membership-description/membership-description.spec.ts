@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { MembershipDescriptionPage } from './membership-description.ts';
 
 const sections = (count: number) =>
@@ -20,9 +20,9 @@ it.each([
   family.database.records.write('Club/Type2/pc/riverside', { ClubName: 'Riverside' });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  const page = TestBed.createComponent(MembershipDescriptionPage);
-  page.componentRef.setInput('membershipSetup', { Name: 'Adult', Description: sections(count) });
-  await settled(page);
+  const page = await showPage(MembershipDescriptionPage, {
+    membershipSetup: { Name: 'Adult', Description: sections(count) },
+  });
   const element = page.nativeElement as HTMLElement;
   expect(element.querySelector('main')?.textContent).toMatch(/Adult\s*Riverside/);
   expect([...element.querySelectorAll('details')].map((one) => one.open)).toEqual(open);

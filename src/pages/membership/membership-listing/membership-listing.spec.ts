@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { textOf } from '../../../testing/screen.ts';
+import { showPage, textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MembershipListingPage } from './membership-listing.ts';
 
@@ -32,9 +32,7 @@ async function open(parameters: object) {
   for (const [path, record] of Object.entries(records)) family.database.records.write(path, record);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(MembershipListingPage);
-  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(MembershipListingPage, parameters);
 }
 
 const rows = () =>

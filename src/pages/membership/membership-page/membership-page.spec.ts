@@ -4,7 +4,7 @@ import type { Household } from '../../../club/member/household.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all } from '../../../testing/screen.ts';
+import { all, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipPage } from './membership-page.ts';
@@ -44,9 +44,7 @@ async function open(
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   sent = answerRequests(answers);
-  page = TestBed.createComponent(MembershipPage);
-  page.componentRef.setInput('memberInfo', [member]);
-  await settled(page);
+  page = await showPage(MembershipPage, { memberInfo: [member] });
 }
 
 const rows = () => all('.who').map((row) => row.parentElement!.textContent.replace(/\s+/g, ' '));

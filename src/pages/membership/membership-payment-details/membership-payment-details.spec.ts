@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { firstValueFrom, Subject } from 'rxjs';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
@@ -34,9 +34,7 @@ beforeEach(async () => {
 
 async function openPage(answers: Record<string, unknown>, inputs: object = given): Promise<void> {
   answerRequests(answers);
-  page = TestBed.createComponent(MembershipPaymentDetailsPage);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(MembershipPaymentDetailsPage, inputs);
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipPaymentPage } from './membership-payment.ts';
@@ -162,7 +162,6 @@ it('offers to ask again for the ways to pay', async () => {
 
 it('has nothing to pay when a menu has opened it', async () => {
   answerRequests({});
-  page = TestBed.createComponent(MembershipPaymentPage);
-  await settled(page);
+  page = await showPage(MembershipPaymentPage);
   expect(element().textContent).toContain('Nothing to pay');
 });

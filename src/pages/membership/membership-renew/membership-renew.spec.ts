@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, toasts } from '../../../testing/screen.ts';
+import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MembershipRenewPage } from './membership-renew.ts';
 
@@ -22,9 +22,7 @@ async function open(parameters: object) {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(MembershipRenewPage);
-  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(MembershipRenewPage, parameters);
 }
 
 async function proceed(...ticks: number[]) {

@@ -3,7 +3,7 @@ import type { MemberWithMembership } from '../../../club/membership/member-with-
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, texts, toasts } from '../../../testing/screen.ts';
+import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipdetailsPage } from './membershipdetails.ts';
@@ -56,11 +56,11 @@ async function open(
   await family.signIn();
   TestBed.inject(SharedServices).setnodeURL('/node');
   sent = answerRequests({ [description]: answer });
-  page = TestBed.createComponent(MembershipdetailsPage);
-  page.componentRef.setInput('SelectedMember', members[0]);
-  page.componentRef.setInput('AllMember', members);
-  page.componentRef.setInput('memberInfo', memberInfo);
-  await settled(page);
+  page = await showPage(MembershipdetailsPage, {
+    SelectedMember: members[0],
+    AllMember: members,
+    memberInfo,
+  });
 }
 
 const text = () => (page.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ');

@@ -3,8 +3,7 @@ import { clubSettings } from 'club-settings';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { SubscribeDetailPage } from './subscribe-detail.ts';
 
@@ -32,9 +31,7 @@ async function openPage(answer: unknown, inputs: object = given): Promise<void> 
   await family.signIn();
   family.database.records.merge('ParentClub/Type2/pc', { TermUrl: 'https://club.example/terms' });
   answerRequests({ [amounts]: answer });
-  const page = TestBed.createComponent(SubscribeDetailPage);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  const page = await showPage(SubscribeDetailPage, inputs);
   element = page.nativeElement as HTMLElement;
 }
 

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscribemonthlypaymentPage } from './subscribemonthlypayment.ts';
@@ -54,9 +54,7 @@ async function openPage(answers: unknown[], methods: readonly object[] = [method
       return answers.shift();
     },
   });
-  page = TestBed.createComponent(SubscribemonthlypaymentPage);
-  for (const [name, value] of Object.entries(given)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(SubscribemonthlypaymentPage, given);
 }
 
 const element = () => page.nativeElement as HTMLElement;
@@ -103,7 +101,6 @@ it('can not take a card where the venue has no account', async () => {
 });
 
 it('has no form when a menu has opened it', async () => {
-  page = TestBed.createComponent(SubscribemonthlypaymentPage);
-  await settled(page);
+  page = await showPage(SubscribemonthlypaymentPage);
   expect(element().querySelector('input')).toBeNull();
 });

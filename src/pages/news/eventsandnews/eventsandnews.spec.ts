@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { NewsEvents } from './eventsandnews.ts';
 
 const news = (ImageTitle: string, marks: object = {}) => ({
@@ -22,8 +22,7 @@ const textOf = (part: Element) => part.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').
 
 async function open(items: object): Promise<void> {
   club.database.records.write('News&Events/pc', items as never);
-  page = TestBed.createComponent(NewsEvents);
-  await settled(page);
+  page = await showPage(NewsEvents);
 }
 
 beforeEach(async () => {

@@ -4,6 +4,7 @@ import { PhoneClipboard } from '../../../phone/clipboard.ts';
 import { OtherApps } from '../../../phone/other-apps.ts';
 import { PhoneShare } from '../../../phone/share.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ShoweventsandnewsPage } from './showeventsandnews.ts';
 
@@ -135,7 +136,6 @@ it.each([
 });
 
 it('opens without an item', async () => {
-  page = TestBed.createComponent(ShoweventsandnewsPage);
-  await settled(page);
+  page = await showPage(ShoweventsandnewsPage);
   expect(element().textContent).toContain('News not available');
 });

@@ -5,6 +5,7 @@ import { embedAddress } from '../../../club/news/video-address.ts';
 import { type SharedStory, SocialShare } from '../../../phone/social-share.ts';
 import { webAddress } from '../../../phone/web-address.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ShowvideofromlistPage } from './showvideofromlist.ts';
 
@@ -133,7 +134,6 @@ it('sends no link to a video that is gone', async () => {
 });
 
 it('opens without a video', async () => {
-  page = TestBed.createComponent(ShowvideofromlistPage);
-  await settled(page);
+  page = await showPage(ShowvideofromlistPage);
   expect(element().textContent).toContain('No Video Found');
 });

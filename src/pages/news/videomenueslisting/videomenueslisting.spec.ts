@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { embedAddress } from '../../../club/news/video-address.ts';
 import { webAddress } from '../../../phone/web-address.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { VediosPage } from './videomenueslisting.ts';
 
@@ -27,8 +28,7 @@ const player = () => element().querySelector('iframe')?.getAttribute('src');
 
 async function open(videos: object): Promise<void> {
   club.database.records.write('Videos/pc', videos as never);
-  page = TestBed.createComponent(VediosPage);
-  await settled(page);
+  page = await showPage(VediosPage);
 }
 
 beforeEach(async () => {

@@ -4,7 +4,7 @@ import { inboxPath } from '../../../club/notice/member-notification.ts';
 import { staffInboxPath } from '../../../club/notice/staff-notices.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { Notify } from './notify.ts';
@@ -36,11 +36,7 @@ beforeEach(async () => {
 });
 
 async function open(parameters: object): Promise<void> {
-  page = TestBed.createComponent(Notify);
-  for (const [name, value] of Object.entries(parameters)) {
-    page.componentRef.setInput(name, value);
-  }
-  await settled(page);
+  page = await showPage(Notify, parameters);
 }
 
 async function write(text: string): Promise<void> {

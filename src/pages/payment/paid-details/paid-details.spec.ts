@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PaidPlace } from '../../../club/enrolment/dues/paid-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { PaidDetails } from './paid-details.ts';
 
 const item = (MemberKey: string, AmountPaid: number, fields = {}) => ({
@@ -82,9 +82,7 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  const page = TestBed.createComponent(PaidDetails);
-  page.componentRef.setInput('paidInformation', paidInformation);
-  await settled(page);
+  const page = await showPage(PaidDetails, { paidInformation });
   const element = page.nativeElement as HTMLElement;
   const names = [...element.querySelectorAll('dt')];
   const lines = names.map((name) => `${name.textContent} ${name.nextElementSibling?.textContent}`);

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, textOf } from '../../../testing/screen.ts';
+import { showPage, tap, textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { PaymentStatus } from './payment-status.ts';
 
@@ -27,8 +27,7 @@ async function openPage(records: Readonly<Record<string, Json>>, refused: string
   }
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(PaymentStatus);
-  await settled(page);
+  page = await showPage(PaymentStatus);
 }
 
 const element = () => page.nativeElement as HTMLElement;

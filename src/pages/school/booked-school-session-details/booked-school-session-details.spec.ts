@@ -3,7 +3,7 @@ import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { BookedSchoolSessionDetails } from './booked-school-session-details.ts';
 
 const place = {
@@ -51,9 +51,9 @@ it.each<{ of: string; changes: Partial<SchoolPlace>; lines: string[]; payment: s
       { provide: Navigation, useValue: {} },
     ],
   });
-  const page = TestBed.createComponent(BookedSchoolSessionDetails);
-  page.componentRef.setInput('SchoolSession', { ...place, ...changes });
-  await settled(page);
+  const page = await showPage(BookedSchoolSessionDetails, {
+    SchoolSession: { ...place, ...changes },
+  });
   const texts = (selector: string) =>
     [...page.nativeElement.querySelectorAll(selector)].map((part: HTMLElement) =>
       part.textContent.replace(/\s+/g, ' ').trim(),

@@ -3,7 +3,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { all } from '../../../testing/screen.ts';
+import { all, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { EnrolledSchoolSession } from './enrolled-school-session.ts';
@@ -73,8 +73,7 @@ beforeEach(async () => {
     ],
   });
   await signInSam();
-  page = TestBed.createComponent(EnrolledSchoolSession);
-  await settled(page);
+  page = await showPage(EnrolledSchoolSession);
 });
 
 const textsOf = (selector: string) => all(selector).map(({ textContent }) => textContent.trim());

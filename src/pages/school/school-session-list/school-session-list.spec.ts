@@ -6,8 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { all, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SchoolSessionList } from './school-session-list.ts';
@@ -161,9 +160,7 @@ async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}):
     ],
   });
   await signInSam(user);
-  page = TestBed.createComponent(SchoolSessionList);
-  page.componentRef.setInput('SchoolDetails', { ...session, ...changes });
-  await settled(page);
+  page = await showPage(SchoolSessionList, { SchoolDetails: { ...session, ...changes } });
 }
 
 const read = (path: string) => database.records.read(path);

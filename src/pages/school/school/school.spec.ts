@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { School } from './school.ts';
@@ -25,8 +26,7 @@ async function openPage(): Promise<void> {
     ],
   });
   await signInSam();
-  page = TestBed.createComponent(School);
-  await settled(page);
+  page = await showPage(School);
 }
 
 const rows = () => [...page.nativeElement.querySelectorAll('li button')] as HTMLButtonElement[];

@@ -4,7 +4,7 @@ import { PhoneStorage } from '../../../phone/storage.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { SessionListDetails } from './session-list-details.ts';
 
 const session: Partial<Session> = {
@@ -31,10 +31,10 @@ it.each([
   });
   const pounds = JSON.stringify({ CurrencySymbol: '£', CurrencyCode: 'GBP' });
   await TestBed.inject(PhoneStorage).set('Currency', pounds);
-  const page = TestBed.createComponent(SessionListDetails);
-  page.componentRef.setInput('sessionInfo', { ...session, Comments: comments });
-  page.componentRef.setInput('slidingItem', { close: () => done.push('list item closed') });
-  await settled(page);
+  const page = await showPage(SessionListDetails, {
+    sessionInfo: { ...session, Comments: comments },
+    slidingItem: { close: () => done.push('list item closed') },
+  });
 
   const card: HTMLElement = page.nativeElement;
   const shown = [...card.querySelectorAll('dt')].map(

@@ -6,6 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -332,8 +333,7 @@ it('asks for the positions that venues lack, and keeps only those that were foun
 });
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(SessionList);
-  await settled(page);
+  page = await showPage(SessionList);
 }
 
 async function search(text: string): Promise<HTMLInputElement> {

@@ -4,7 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -113,9 +113,7 @@ async function open(marks = {}, ClubKey = 'riverside'): Promise<void> {
     UserInfo: [{ ParentClubKey: 'pc', ClubKey, MemberKey: 'sam' }],
     ...marks,
   });
-  page = TestBed.createComponent(SessionQuery);
-  page.componentRef.setInput('SessionDetailsObj', question);
-  await settled(page);
+  page = await showPage(SessionQuery, { SessionDetailsObj: question });
 }
 
 function type(text: string): void {

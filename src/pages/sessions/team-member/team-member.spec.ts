@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TeamMember } from './team-member.ts';
 import type { TeamSession } from './team-path.ts';
@@ -17,10 +18,7 @@ const textsOf = (selector: string) =>
   );
 
 async function open(Session?: TeamSession, TeamMemberType?: string): Promise<void> {
-  page = TestBed.createComponent(TeamMember);
-  page.componentRef.setInput('Session', Session);
-  page.componentRef.setInput('TeamMemberType', TeamMemberType);
-  await settled(page);
+  page = await showPage(TeamMember, { Session, TeamMemberType });
 }
 
 beforeEach(async () => {

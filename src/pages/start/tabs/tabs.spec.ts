@@ -9,7 +9,7 @@ import { PAGES } from '../../../services/navigation/pages.ts';
 import { Stacks } from '../../../services/navigation/stacks.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { tap } from '../../../testing/screen.ts';
+import { showPage, tap } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { TabsPage } from './tabs.ts';
@@ -94,8 +94,7 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
   setMenu('dashboard', 'HolidayCampList', 'VanuePage');
   const keys = { ParentClubKey: 'pc', ClubKey: isOfVenue ? 'riverside' : '', MemberKey: 'sam' };
   await signInSam({ UserInfo: [keys], ...kind });
-  page = TestBed.createComponent(TabsPage);
-  await settled(page);
+  page = await showPage(TabsPage);
 }
 
 function setMenu(...pages: string[]): void {

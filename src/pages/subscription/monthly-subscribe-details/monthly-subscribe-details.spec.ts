@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { MonthlySubscribeDetails } from './monthly-subscribe-details.ts';
 
 const parameters = {
@@ -23,9 +23,7 @@ it.each([
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   family.database.records.merge('ParentClub/Type2/pc', { TermUrl: 'https://club.example/terms' });
-  const page = TestBed.createComponent(MonthlySubscribeDetails);
-  for (const [name, value] of Object.entries(given)) page.componentRef.setInput(name, value);
-  await settled(page);
+  const page = await showPage(MonthlySubscribeDetails, given);
   const element = page.nativeElement as HTMLElement;
   expect(element.textContent).toMatch(shows);
   element.querySelector<HTMLButtonElement>('.foot button')?.click();

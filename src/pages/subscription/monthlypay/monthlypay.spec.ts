@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, toasts } from '../../../testing/screen.ts';
+import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { Monthlypay } from './monthlypay.ts';
@@ -63,9 +63,7 @@ beforeEach(async () => {
 
 async function openPage(given: object, changes: object = {}): Promise<void> {
   sent = answerRequests({ ...answers, ...changes });
-  page = TestBed.createComponent(Monthlypay);
-  for (const [name, value] of Object.entries(given)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(Monthlypay, given);
 }
 
 const button = (label: string) => all('button').find((one) => one.textContent.includes(label));

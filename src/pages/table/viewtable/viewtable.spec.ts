@@ -1,11 +1,10 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { tap, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { ViewTable } from './viewtable.ts';
 
@@ -37,15 +36,12 @@ let opened: unknown[][];
 let asked: URLSearchParams[];
 /** What Sam has booked, of this table today and in all. */
 let booked: { today: object; inAll: object };
-let page: ComponentFixture<ViewTable>;
 
 const holds = (day: number) =>
   Object.entries(database.records.read(`CourtBooking/BlockCourt/window/${day}`) ?? {});
 
 async function open(): Promise<void> {
-  page = TestBed.createComponent(ViewTable);
-  page.componentRef.setInput('courtInfo', table);
-  await settled(page);
+  await showPage(ViewTable, { courtInfo: table });
 }
 
 beforeEach(async () => {
@@ -145,7 +141,6 @@ it.each([
 );
 
 it('has nothing to book when a link has opened it', async () => {
-  page = TestBed.createComponent(ViewTable);
-  await settled(page);
+  await showPage(ViewTable);
   expect(texts('main')).toEqual(['No Slots Available']);
 });

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { holdTournament, openPath } from '../../../testing/tournament.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -24,9 +25,7 @@ function type(selector: 'input' | 'textarea', text: string): void {
 }
 
 async function open(TournamentKey = 'open'): Promise<void> {
-  page = TestBed.createComponent(ContactByMember);
-  page.componentRef.setInput('TournamentKey', TournamentKey);
-  await settled(page);
+  page = await showPage(ContactByMember, { TournamentKey });
 }
 
 beforeEach(async () => {

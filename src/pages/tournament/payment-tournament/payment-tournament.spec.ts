@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { entryCopies, holdTournament, miasEntry, openPath } from '../../../testing/tournament.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -39,10 +38,10 @@ const tap = (text: string) =>
     .click();
 
 async function open(entry: object = miasEntry): Promise<void> {
-  page = TestBed.createComponent(PaymentTournamentPage);
-  page.componentRef.setInput('TournamentMemberObj', entry);
-  page.componentRef.setInput('SelectedMemberKey', 'mia');
-  await settled(page);
+  page = await showPage(PaymentTournamentPage, {
+    TournamentMemberObj: entry,
+    SelectedMemberKey: 'mia',
+  });
 }
 
 function fill(selector: 'select' | 'textarea', value: string): void {

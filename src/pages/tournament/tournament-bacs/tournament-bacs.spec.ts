@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { entryCopies, holdTournament, miasEntry } from '../../../testing/tournament.ts';
 import { TournamentBacs } from './tournament-bacs.ts';
 
@@ -15,10 +14,7 @@ let page: ComponentFixture<TournamentBacs>;
 const element = () => page.nativeElement as HTMLElement;
 
 async function open(entry: object = miasEntry): Promise<void> {
-  page = TestBed.createComponent(TournamentBacs);
-  page.componentRef.setInput('TournamentMemberObj', entry);
-  page.componentRef.setInput('SelectedMemberKey', 'mia');
-  await settled(page);
+  page = await showPage(TournamentBacs, { TournamentMemberObj: entry, SelectedMemberKey: 'mia' });
 }
 
 function submit(message: string): void {

@@ -1,10 +1,9 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { entryCopies, holdTournament, openPath } from '../../../testing/tournament.ts';
 import { keepOffScreen } from '../../../testing/viewport.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -14,7 +13,6 @@ const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/SessionQueryMai
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '10.00', AmountPaid: 0 };
 
 let family: PayingFamily;
-let page: ComponentFixture<TournamentDetailsPage>;
 let sent: readonly SentRequest[];
 
 const button = (text: string) =>
@@ -28,10 +26,7 @@ function enter(player: string, entry: object = due): string[] {
 }
 
 async function open(MemberKey: string | undefined = 'mia'): Promise<void> {
-  page = TestBed.createComponent(TournamentDetailsPage);
-  page.componentRef.setInput('TournamentKey', 'open');
-  page.componentRef.setInput('MemberKey', MemberKey);
-  await settled(page);
+  await showPage(TournamentDetailsPage, { TournamentKey: 'open', MemberKey });
 }
 
 beforeEach(async () => {

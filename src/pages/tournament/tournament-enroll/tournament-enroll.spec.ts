@@ -4,7 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, texts, toasts } from '../../../testing/screen.ts';
+import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { entryCopies, holdTournament, juniorOpen, openPath } from '../../../testing/tournament.ts';
 import { keepOffScreen } from '../../../testing/viewport.ts';
@@ -23,9 +23,7 @@ const foot = () => texts('.foot > *').join(' ');
 const records = () => family.database.records;
 
 async function open(TournamentKey: string | undefined = 'open'): Promise<void> {
-  page = TestBed.createComponent(TournamentEnrollPage);
-  page.componentRef.setInput('TournamentKey', TournamentKey);
-  await settled(page);
+  page = await showPage(TournamentEnrollPage, { TournamentKey });
 }
 
 async function tap(button: string, player?: string): Promise<void> {

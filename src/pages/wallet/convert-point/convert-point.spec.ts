@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { ConvertPoint } from './convert-point.ts';
 
@@ -23,9 +22,7 @@ beforeEach(async () => {
 
 async function openPage(inputs: object, answer?: unknown, points = 250): Promise<void> {
   sent = answerRequests({ [convert]: answer, [balance]: { data: { updatedBalance: points } } });
-  page = TestBed.createComponent(ConvertPoint);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  page = await showPage(ConvertPoint, inputs);
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -4,7 +4,7 @@ import { momentText } from '../../../services/calendar/moment-text.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { textOf, toasts } from '../../../testing/screen.ts';
+import { showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { LoyaltyProfile } from './loyalty-profile.ts';
@@ -46,9 +46,7 @@ beforeEach(async () => {
 
 async function openPage(changes: object = {}, member?: object): Promise<void> {
   answerRequests({ ...answers, ...changes });
-  page = TestBed.createComponent(LoyaltyProfile);
-  page.componentRef.setInput('member', member);
-  await settled(page);
+  page = await showPage(LoyaltyProfile, { member });
 }
 
 const segment = (name: 'cash' | 'loyalty') =>

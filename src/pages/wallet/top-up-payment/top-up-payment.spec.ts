@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { topUpPayment } from './top-up-payment.ts';
@@ -57,11 +57,7 @@ async function openPage(
   answer: unknown = { status: 200, data: { id: '7' } },
 ) {
   sent = answerRequests({ [checkout]: answer, [history]: { status: 200, data: income } });
-  page = TestBed.createComponent(topUpPayment);
-  for (const [name, value] of Object.entries({ ...inputs, ...changes })) {
-    page.componentRef.setInput(name, value);
-  }
-  await settled(page);
+  page = await showPage(topUpPayment, { ...inputs, ...changes });
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, texts, toasts } from '../../../testing/screen.ts';
+import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TopupWallet } from './topup-wallet.ts';
 
@@ -25,8 +25,7 @@ async function openPage(record: object | null): Promise<void> {
   family.database.records.write('StandardCode/Wallet/CashWallet/pc', record as typeof wallet);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(TopupWallet);
-  await settled(page);
+  page = await showPage(TopupWallet);
 }
 
 const packages = () => texts('.choice');
