@@ -5,6 +5,7 @@ import { listOf, type DemoRecords } from './records.ts';
 /** The menu grids that an entry shows in, besides its tab. */
 const grid = { none: 0, club: 1, myActivity: 2, fees: 3 };
 
+/** What members open every week comes first. "More" shows the rest at a glance. */
 const entries: readonly [title: string, page: string, icon: string, level: number][] = [
   ['Home', 'dashboard', 'home', grid.none],
   ['Sessions', 'SessionList', 'calendar', grid.club],
@@ -12,20 +13,20 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['Camps', 'HolidayCampList', 'sunny', grid.club],
   ['Events', 'EventDetailsPage', 'ticket', grid.club],
   ['Club', 'VanuePage', 'business', grid.club],
-  ['News', 'NewsEvents', 'newspaper', grid.club],
-  ['Family', 'FamilyMember', 'people', grid.myActivity],
   ['Payments', 'PaymentStatus', 'card', grid.myActivity],
-  ['Enrolled', 'EnrolledSchoolSession', 'clipboard', grid.myActivity],
-  ['Coaches', 'CoachList', 'fitness', grid.club],
+  ['Family', 'FamilyMember', 'people', grid.myActivity],
+  ['More', 'DashboardMenu', 'apps', grid.none],
   ['Schools', 'School', 'school', grid.club],
-  ['Restaurant', 'tablebooking', 'restaurant', grid.club],
-  ['Tables', 'ViewTablePage', 'grid', grid.club],
+  ['School Places', 'EnrolledSchoolSession', 'clipboard', grid.myActivity],
   ['Tournaments', 'TournamentPage', 'trophy', grid.club],
   ['Matches', 'MatchtabsPage', 'podium', grid.club],
+  ['Restaurant', 'tablebooking', 'restaurant', grid.club],
+  ['Tables', 'ViewTablePage', 'grid', grid.club],
+  ['Coaches', 'CoachList', 'fitness', grid.club],
+  ['News', 'NewsEvents', 'newspaper', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Help Desk', 'InboxPage', 'chatbubbles', grid.club],
   ['Fees', 'Fees', 'pricetags', grid.club],
-  ['More', 'DashboardMenu', 'apps', grid.none],
   ['Activity Fees', 'ActivityFees', 'tennisball', grid.fees],
   ['Session Fees', 'SessionFees', 'calendar', grid.fees],
   ['Membership Fees', 'Membership', 'id-card', grid.fees],
