@@ -2,6 +2,7 @@ import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import {
   combineLatest,
+  debounce,
   filter,
   map,
   type Observable,
@@ -10,6 +11,7 @@ import {
   Subject,
   switchMap,
   take,
+  timer,
 } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
@@ -21,6 +23,9 @@ import { CatalogueReads } from './catalogue-reads.ts';
 import { activityOffers, type CoachSessions, listedSessions, searchSessions } from './catalogue.ts';
 import type { ListedSession } from './listed-session.ts';
 import type { Session } from './session-record.ts';
+
+/** Milliseconds in which the next venue answers, when several do. */
+const SOON = 100;
 
 /**
  * The sessions that the club offers, and what the member has chosen of them. A page provides one
@@ -93,6 +98,8 @@ export class SessionCatalogue {
           (venues ?? []).map(({ $key }) => this.reads.sessions($key).pipe(startWith(undefined))),
         ),
       ),
+      // The list is put in order once for all that answer together, and waits for nobody else.
+      debounce((answers) => (answers.includes(undefined) ? timer(SOON) : of(0))),
     ),
   );
 
