@@ -3,7 +3,7 @@ import { records, text } from '../../services/cloud/read-record.ts';
 import type { Activity } from '../venue/activity-record.ts';
 import type { Venue } from '../venue/venue.ts';
 
-export interface FeeChoice {
+interface FeeChoice {
   readonly value: string;
   readonly label: string;
 }
