@@ -15,7 +15,6 @@ import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { text } from '../../../services/cloud/read-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PromotionSlides } from '../../../widgets/promotion-slides/promotion-slides.ts';
@@ -23,7 +22,7 @@ import { PromotionSlides } from '../../../widgets/promotion-slides/promotion-sli
 /** The sessions in which the family takes part now, with what can be done about each. */
 @Component({
   selector: 'club-enrolled-school-session',
-  imports: [EmptyList, Icon, PageFooter, PageHeader, PromotionSlides],
+  imports: [EmptyList, PageFooter, PageHeader, PromotionSlides],
   templateUrl: './enrolled-school-session.html',
   styleUrl: './enrolled-school-session.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
