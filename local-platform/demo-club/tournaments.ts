@@ -110,7 +110,7 @@ const teamTennis: DemoTournament = {
  * full one, and a free one that can be entered until tonight.
  */
 export function tournaments(today: Date): DemoRecords {
-  const { hartley, aziz, price, fischer, duarte } = families;
+  const { hartley, price, marsh, fischer, duarte } = families;
   const [mia, , anastasia] = hartley.children;
   return together([
     ...[juniorOpen, clubSingles, familyDoubles, teamTennis].map((tournament) => ({
@@ -118,7 +118,7 @@ export function tournaments(today: Date): DemoRecords {
     })),
     entry(juniorOpen, hartley, mia, today, 31),
     entry(juniorOpen, hartley, anastasia, today),
-    ...[aziz, price, fischer, duarte].map((family, place) =>
+    ...[price, marsh, fischer, duarte].map((family, place) =>
       entry(clubSingles, family, family.adult, today, 32 + place),
     ),
   ]);

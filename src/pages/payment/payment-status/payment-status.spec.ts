@@ -80,7 +80,7 @@ it('follows what the club notes while it is open, and leaves no read behind', as
   family.database.records.write('Member/pc/riverside/sam/Session/red', paid);
   await settled(page);
   expect(rows()).toEqual([]);
-  expect(element().textContent).toContain('No pending payments');
+  expect(element().textContent).toContain('No sessions to pay for');
   await tap('Paid');
   expect(rows()).toHaveLength(1);
   page.destroy();
