@@ -3,11 +3,11 @@ import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
 const entries: readonly [name: string, page: string, icon: string][] = [
+  ['Offers near the club', 'BusinessPage', 'clubhouse-cafe.svg'],
   ['About us', 'AboutUs', 'club-icon.svg'],
   ['Where we play', 'LocationPage', 'map.svg'],
   ['Book a court', 'BookingPage', 'tennis.svg'],
   ['Write to a coach', 'CoachEmail', 'coach-ana.svg'],
-  ['Offers near the club', 'BusinessPage', 'clubhouse-cafe.svg'],
   ['Our partners', 'PartnersPage', 'county-league.svg'],
   ['Videos', 'VediosPage', 'floodlit-court.svg'],
   ['Club holidays', 'Holiday', 'tree-planting.svg'],

@@ -54,7 +54,7 @@ function received(today: Date) {
   const read = [
     fromApp(400, 'UserRegistration', 'Welcome to QRN :Riverside.'),
     fromApp(64, 'SessionEnrollment', 'Mia has a place in Junior Tennis, Red.'),
-    fromApp(63, 'SessionPayment', 'Thank you, your payment for Junior Tennis, Red has arrived.'),
+    fromApp(63, 'SessionPayment', 'Thank you, your payment for the autumn term has arrived.'),
     fromClub(
       20,
       'Please bring a warm top: the hall is heated again from Monday.',
@@ -65,7 +65,7 @@ function received(today: Date) {
     fromApp(3, 'SessionEnrollment', 'Leo has a place in Mini Football on Saturdays at 10:00.'),
     fromClub(
       1,
-      'The courts at Riverside are being resurfaced this week.\nAll sessions take place at Park Lane, at their usual times.',
+      'The car park at Riverside is being resurfaced this week.\nPlease park at the school next door. All sessions take place as usual.',
     ),
   ];
   return [
