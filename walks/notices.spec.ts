@@ -13,7 +13,7 @@ walk('the bell counts what the member has not seen, and leads to it', async ({ p
   await signIn(page);
   await page.getByRole('button', { name: 'Notifications, 2 unread' }).click();
   const notices = page.locator('club-notification-details').getByRole('listitem');
-  await expect(notices.first()).toContainText('The courts at Riverside are being resurfaced');
+  await expect(notices.first()).toContainText('The car park at Riverside is being resurfaced');
 
   const messages = ['The hall is closed', 'The hall is open'];
   for (const Message of messages) {
