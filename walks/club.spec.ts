@@ -3,17 +3,21 @@ import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
 /**
- * The club's menu opens by itself and closes again, at moments that a busy machine shifts. So an entry
- * is looked for and tapped in one step, which can't be half done.
+ * The club's menu opens by itself and closes again, at moments that a busy machine shifts. So whatever
+ * is there is looked for and tapped in one step, which can't be half done.
  */
 async function choose(page: Page, name: string): Promise<void> {
-  const club = page.locator('club-vanue');
+  const tap = (button: string) =>
+    page
+      .locator('club-vanue')
+      .getByRole('button', { name: button })
+      .evaluateAll((buttons) => {
+        for (const found of buttons as HTMLElement[]) found.click();
+        return buttons.length;
+      });
   await expect(async () => {
-    const tapped = await club.getByRole('button', { name }).evaluateAll((entries) => {
-      for (const entry of entries as HTMLElement[]) entry.click();
-      return entries.length;
-    });
-    if (!tapped) await club.getByRole('button', { name: 'Club menu' }).click();
+    const tapped = await tap(name);
+    if (!tapped) await tap('Club menu');
     expect(tapped).toBe(1);
   }).toPass();
 }
