@@ -28,6 +28,12 @@ walk('a member swipes between the tabs, and each stays as it was left', async ({
   await expect(farDown).not.toBeInViewport();
   await page.getByRole('tab', { name: 'Home' }).tap();
   await expect(farDown).toBeInViewport();
+
+  // As a browser does that brings a control into view while its page slides.
+  const sections = page.locator('club-swipe-tabs > .sections');
+  await sections.evaluate((element) => element.scrollBy(element.clientWidth, 0));
+  await expect.poll(() => sections.evaluate(({ scrollLeft }) => scrollLeft)).toBe(0);
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
 });
 
 walk('a deeper page of a tab takes the place of the tab bar', async ({ page }) => {

@@ -25,6 +25,9 @@ import { TabSection } from './tab-section.ts';
 /** Milliseconds. By then the first tab has drawn itself, also on a slow phone. */
 const TIME_FOR_FIRST_TAB = 3000;
 
+/** Pixels by which a finger may slip in a tap. */
+const TAP = 8;
+
 interface PlacedTab extends SwipeTab {
   readonly key: string;
   readonly position: number;
@@ -66,6 +69,9 @@ export class SwipeTabs {
   private scrolledTo?: number;
   /** The tab that a swipe has selected. The browser brings it into place by itself. */
   private swipedTo?: number;
+  /** Whether a finger or a wheel was the last to move the sections. A tap moves nothing. */
+  protected isMoved = false;
+  private heldAt = 0;
   private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
 
   /** The pages of the tab that shows; none where its page isn't available. */
@@ -113,8 +119,9 @@ export class SwipeTabs {
   /** A tab is selected as soon as a swipe has uncovered half of it. */
   protected follow(sections: HTMLElement): void {
     const { scrollLeft, clientWidth } = sections;
-    // No swipe leads away from a deeper page: a control was brought into view while it slid in.
-    if (this.cover() !== 'none') {
+    // The browser brings a control into view, also while its page still slides in or out. That is no
+    // swipe, and none leads away from a deeper page.
+    if (this.cover() !== 'none' || (!this.isMoved && scrollLeft !== this.scrolledTo)) {
       sections.scrollLeft = this.selected() * clientWidth;
       return;
     }
@@ -128,6 +135,16 @@ export class SwipeTabs {
     this.swipedTo = nearest;
     this.selected.set(nearest);
     this.approached.set(this.inReach(nearest + aside));
+  }
+
+  protected takeHold({ clientX }: PointerEvent): void {
+    this.heldAt = clientX;
+    this.isMoved = true;
+    this.settled.set(this.selected());
+  }
+
+  protected letGo({ clientX }: PointerEvent): void {
+    this.isMoved = Math.abs(clientX - this.heldAt) > TAP;
   }
 
   /** How far towards a position one swipe leads, however quick it is. */
@@ -163,6 +180,7 @@ export class SwipeTabs {
     if (Math.round(sections.scrollLeft / sections.clientWidth) === position) return;
     sections.scrollLeft = position * sections.clientWidth;
     this.scrolledTo = sections.scrollLeft;
+    this.isMoved = false;
     this.settled.set(position);
   }
 
