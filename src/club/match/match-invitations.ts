@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, tap } from 'rxjs';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { latestAnswer } from '../../services/web/latest-answer.ts';
+import { keptAnswer, latestAnswer } from '../../services/web/latest-answer.ts';
 import type { InvitedParticipant, MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -27,12 +27,7 @@ export class MatchInvitations {
   });
   readonly all = computed(() => this.answer() ?? []);
   /** The list before, while a new one is on its way; none before the first. */
-  readonly known = linkedSignal<InvitedParticipant[] | undefined, InvitedParticipant[] | undefined>(
-    {
-      source: this.answer,
-      computation: (now, before) => now ?? before?.value,
-    },
-  );
+  readonly known = keptAnswer(this.answer);
   /** Whether the member was ever in the list. Who has withdrawn doesn't ask to join again. */
   readonly hasMember = linkedSignal<readonly InvitedParticipant[], boolean>({
     source: this.all,

@@ -1,4 +1,4 @@
-import { computed } from '@angular/core';
+import { computed, linkedSignal, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { keepLast } from '../cloud/keep-last.ts';
@@ -29,6 +29,14 @@ export function latestAnswer<T>(source: () => Observable<T> | undefined): LiveRe
     () => standing().answer,
     () => standing().state,
   );
+}
+
+/** What was answered last, also while it is asked anew, and when that fails. */
+export function keptAnswer<T>(answer: Signal<T | undefined>): Signal<T | undefined> {
+  return linkedSignal<T | undefined, T | undefined>({
+    source: answer,
+    computation: (now, before) => now ?? before?.value,
+  });
 }
 
 function standingAt<T>(state: ReadState, answer?: T) {

@@ -3,8 +3,9 @@ import { matchesWith } from '../../club/match/match-search.ts';
 import { type SignedInPerson, SignedInMember } from '../../club/member/signed-in-member.ts';
 import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
+import { keptAnswer } from '../../services/web/latest-answer.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
-import { type AskingTexts, injectAsking, lastAnswer } from './asking.ts';
+import { type AskingTexts, injectAskOnce } from './ask-once.ts';
 
 /** A list of matches that can be searched. */
 export interface ListedMatches {
@@ -26,14 +27,14 @@ export function injectMatches(
   texts: AskingTexts,
   matchesOf: (member: SignedInPerson) => Promise<readonly MatchRecord[]>,
 ): ListedMatches {
-  const asking = injectAsking();
+  const askOnce = injectAskOnce();
   const person = inject(SignedInMember).person;
   const loads = signal(inject(CommonService).category() === category ? 1 : 0);
   const answer = liveRead(() => {
     const member = loads() > 0 && untracked(person);
-    return member ? asking(texts, () => matchesOf(member)) : undefined;
+    return member ? askOnce(texts, () => matchesOf(member)) : undefined;
   });
-  const known = lastAnswer(answer);
+  const known = keptAnswer(answer);
   const shown = linkedSignal(() => known() ?? []);
   return {
     answer,

@@ -11,7 +11,7 @@ import { startText } from '../../club/match/match-start.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
-import { latestAnswer } from '../../services/web/latest-answer.ts';
+import { keptAnswer, latestAnswer } from '../../services/web/latest-answer.ts';
 import type { LadderRow } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
@@ -19,7 +19,7 @@ import { Field } from '../field/field.ts';
 import { Icon } from '../icon/icon.ts';
 import { Segments } from '../segments/segments.ts';
 import { Select } from '../select/select.ts';
-import { injectAsking, lastAnswer } from './asking.ts';
+import { injectAskOnce } from './ask-once.ts';
 
 /** The club's ranks: by points for each age category, and head to head. */
 @Component({
@@ -30,7 +30,7 @@ import { injectAsking, lastAnswer } from './asking.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MatchLadder {
-  private readonly asking = injectAsking();
+  private readonly askOnce = injectAskOnce();
   private readonly service = inject(MatchService);
   private readonly member = inject(SignedInMember).person();
   private readonly isChosen = inject(CommonService).category() === 'ladderlist';
@@ -67,7 +67,7 @@ export class MatchLadder {
   protected readonly headToHead = liveRead(() =>
     this.taps.HeadtoHead() ? this.headToHeadRanks() : undefined,
   );
-  protected readonly headToHeadRows = lastAnswer(this.headToHead);
+  protected readonly headToHeadRows = keptAnswer(this.headToHead);
 
   protected readonly lastMatch = startText;
 
@@ -83,7 +83,7 @@ export class MatchLadder {
     const { member } = this;
     const failure = 'Age categories fetch failed';
     return (
-      member && this.asking({ failure }, () => this.service.ageCategories(member.parentClubKey))
+      member && this.askOnce({ failure }, () => this.service.ageCategories(member.parentClubKey))
     );
   }
 
@@ -91,12 +91,12 @@ export class MatchLadder {
     const { member } = this;
     const ages = this.category() ?? { AgeFrom: 0, AgeTo: 0 };
     const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch ladder' };
-    return member && this.asking(texts, () => this.service.ladder(member, ages));
+    return member && this.askOnce(texts, () => this.service.ladder(member, ages));
   }
 
   private headToHeadRanks() {
     const { member } = this;
     const texts = { loader: 'Fetching ladder...', failure: 'Failed to fetch head2heads' };
-    return member && this.asking(texts, () => this.service.headToHead(member.parentClubKey));
+    return member && this.askOnce(texts, () => this.service.headToHead(member.parentClubKey));
   }
 }
