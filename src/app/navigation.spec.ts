@@ -88,21 +88,6 @@ const tabs = ['dashboard', 'SessionList', 'Fees', 'SessionList'].map((Component,
   TabSequenceNo: place,
 }));
 
-// Nothing has a size here.
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-);
-Object.defineProperty(HTMLElement.prototype, 'inert', {
-  set(this: HTMLElement, isInert: boolean) {
-    this.toggleAttribute('inert', isInert);
-  },
-});
-vi.stubGlobal('matchMedia', () => ({ matches: false }));
-
 /** The foremost page that the member sees. */
 const shown = () =>
   [...document.querySelectorAll('.ion-page')]
@@ -127,7 +112,6 @@ let app: ComponentFixture<MyApp>;
 beforeEach(async () => {
   // The code of all tabs comes with the time, which a busy machine takes for other things.
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-  document.body.replaceChildren();
   opened.clear();
   answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
   const database = new MemoryDatabase({
@@ -153,7 +137,6 @@ beforeEach(async () => {
 
 afterEach(() => {
   pages.SessionList.mockClear();
-  vi.useRealTimers();
   vi.restoreAllMocks();
 });
 

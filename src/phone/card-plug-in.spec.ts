@@ -2,8 +2,6 @@ import { cardPlugIn } from './card-plug-in.ts';
 
 const card = { number: '4242', expMonth: 7, expYear: 2031, cvc: '012', name: 'Sam Hartley' };
 
-afterEach(() => vi.unstubAllGlobals());
-
 it('asks the phone for a token under the key of the account', async () => {
   const asked: unknown[] = [];
   const stripe = {

@@ -1,17 +1,5 @@
 import { InAppBrowser } from './in-app-browser.ts';
 
-beforeEach(() => {
-  // The test environment draws no dialogs.
-  Object.assign(HTMLDialogElement.prototype, {
-    showModal: () => undefined,
-    close(this: HTMLDialogElement) {
-      this.dispatchEvent(new Event('close'));
-    },
-  });
-});
-
-afterEach(() => document.body.replaceChildren());
-
 it('shows a web page over the app, and hears from that page alone', async () => {
   const heard: unknown[] = [];
   const page = new InAppBrowser().open('/card-payment/');

@@ -8,11 +8,6 @@ const phone = {
   set getPlatform(_: unknown) {},
 };
 
-afterEach(() => {
-  vi.unstubAllGlobals();
-  localStorage.clear();
-});
-
 describe.each([
   { on: 'a phone', shell: phone },
   { on: 'a browser', shell: undefined },

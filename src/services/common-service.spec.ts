@@ -8,13 +8,7 @@ import { CommonService } from './common-service.ts';
 let common: CommonService;
 
 beforeEach(() => {
-  localStorage.clear();
   common = TestBed.inject(CommonService);
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
 });
 
 it('takes the sorted records out of the given list', () => {

@@ -55,8 +55,6 @@ export class PayingFamily {
 
   /** Call it when the test's providers stand. */
   async signIn(): Promise<void> {
-    document.body.replaceChildren();
-    localStorage.clear();
     localStorage.setItem(
       'Currency',
       JSON.stringify(JSON.stringify({ CurrencySymbol: '£', CurrencyCode: 'GBP' })),

@@ -13,7 +13,6 @@ const graphQLRequest = `POST ${clubSettings.graphqlURL}`;
 const register = vi.fn(() => of({ playerId: 'player-1', token: 'token-1' }));
 
 beforeEach(() => {
-  localStorage.clear();
   register.mockClear();
   TestBed.configureTestingModule({
     providers: [{ provide: PhonePush, useValue: { register } }],

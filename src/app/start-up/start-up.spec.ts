@@ -64,7 +64,6 @@ const reaches = (startUp: StartUp, state: string) =>
   vi.waitFor(() => expect(startUp.state()).toBe(state));
 
 beforeEach(() => {
-  localStorage.clear();
   openStorePage.mockClear();
   database = new MemoryDatabase();
   connected = new Subject();
@@ -74,12 +73,6 @@ beforeEach(() => {
     [`GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=${parentClub}`]:
       {},
   });
-});
-
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
 });
 
 const optional = { VersionSwitchIOS: true, CurrentVersionIOS: '1.0.1', appURL: 'id12' };

@@ -50,7 +50,6 @@ describe('a tap', () => {
     [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 
   beforeEach(async () => {
-    document.body.replaceChildren();
     database = new MemoryDatabase();
     TestBed.configureTestingModule({
       providers: [SlotHolds, { provide: DATABASE, useValue: database }],

@@ -57,7 +57,6 @@ async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
 }
 
 beforeEach(() => {
-  document.body.replaceChildren();
   database = new MemoryDatabase();
   const dates = { first: { IsActive: true }, second: { IsActive: true } };
   for (const copy of copies) {

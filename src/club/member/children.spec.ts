@@ -39,7 +39,6 @@ let children: Children;
 const read = (path: string) => database.records.read(path);
 
 beforeEach(() => {
-  document.body.replaceChildren();
   database = new MemoryDatabase();
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   children = TestBed.inject(Children);

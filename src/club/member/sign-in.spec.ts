@@ -29,7 +29,6 @@ const addLogin = (key: string, record: Json) =>
   database.records.write(`User/Member/pc/${key}`, record);
 
 beforeEach(() => {
-  localStorage.clear();
   database = new MemoryDatabase({
     Member: { pc: { riverside: { sam: { FirstName: 'Sam', IsEnable: true } } } },
     Currency: { Type2: { pc: { pounds: { CurrencyCode: 'GBP', CurrencySymbol: '£' } } } },

@@ -4,11 +4,6 @@ import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { toasts } from '../../testing/screen.ts';
 import { MemberNotices } from './member-notices.ts';
 
-afterEach(() => {
-  vi.unstubAllGlobals();
-  document.body.replaceChildren();
-});
-
 it.each([
   { when: 'the member has allowed notices', permission: 'granted', notices: 1, inApp: [] },
   { when: 'nobody was asked', permission: 'default', notices: 0, inApp: ['Enrolled'] },

@@ -21,11 +21,8 @@ const restarted = async () => {
 };
 
 beforeEach(() => {
-  localStorage.clear();
   vi.useFakeTimers({ now: new Date(2027, 0, 5, 17, 5) });
 });
-afterEach(() => vi.useRealTimers());
-
 it('remembers what a card may have paid, also when the phone has ended the app', async () => {
   (await restarted()).begin([january!]);
   const begun = await restarted();

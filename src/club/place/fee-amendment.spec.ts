@@ -66,7 +66,6 @@ const amend = (told = contacts) =>
   );
 
 beforeEach(() => {
-  document.body.replaceChildren();
   const currency = { CurrencySymbol: '£', CurrencyCode: 'GBP' };
   localStorage.setItem('Currency', JSON.stringify(JSON.stringify(currency)));
   database = new MemoryDatabase({

@@ -27,8 +27,6 @@ it.each([
     isFree: true,
   },
 ])('lets a place be given up: $isFree when $when', async ({ begun, place, isFree }) => {
-  localStorage.clear();
-  document.body.replaceChildren();
   const database = new MemoryDatabase();
   for (const path of Object.values(paths)) database.records.write(path, place);
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });

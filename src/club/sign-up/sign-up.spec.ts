@@ -31,8 +31,6 @@ let signUp: SignUp;
 const childrenOf = (path: string) => Object.entries(database.records.read(path) ?? {});
 
 beforeEach(async () => {
-  localStorage.clear();
-  document.body.replaceChildren();
   database = new MemoryDatabase({
     ParentClub: {
       Type2: { pc: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' } },

@@ -11,7 +11,6 @@ import {
 const phoneZone = process.env['TZ'];
 
 afterEach(() => {
-  vi.useRealTimers();
   process.env['TZ'] = phoneZone;
 });
 

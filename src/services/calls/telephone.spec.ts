@@ -8,7 +8,6 @@ it.each([
 ])(
   'on $device a call reaches $called and the member is told $told',
   ({ canCall, called, told }) => {
-    document.body.replaceChildren();
     const reached: string[] = [];
     const calls = { canCall: () => canCall, call: (number: string) => reached.push(number) };
     TestBed.configureTestingModule({ providers: [{ provide: PhoneCalls, useValue: calls }] });

@@ -8,13 +8,10 @@ import { DATABASE_PATIENCE, NO_ANSWER, PresentRecords } from './present-records.
 let database: MemoryDatabase;
 
 beforeEach(() => {
-  document.body.replaceChildren();
   allowFailure('The records could not be looked at');
   database = new MemoryDatabase({ Place: { mia: { AmountPayStatus: 'Paid' } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
-afterEach(() => vi.useRealTimers());
-
 it('gives the records as they stand, and null where there is none', async () => {
   const read = TestBed.inject(PresentRecords).read(['Place/mia', 'Place/leo']);
   expect(await read).toEqual([{ AmountPayStatus: 'Paid' }, null]);

@@ -17,12 +17,6 @@ beforeEach(() => {
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
 
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-  document.body.replaceChildren();
-});
-
 function enrol(fields: object = { Name: 'Mia' }): Promise<boolean> {
   return TestBed.inject(WriteOutcome).accepted([
     { path: 'Session/Members/mia', fields },

@@ -11,10 +11,6 @@ const page = (name: string, classes = '') =>
   `<div class="ion-page ${classes}"><h1>${name}</h1></div>`;
 const list = '<div class="ion-page list"></div>';
 
-afterEach(() => {
-  document.body.replaceChildren();
-});
-
 it.each([
   { opens: 'a page', pages: page('Login', 'login'), entered: '.login', name: 'Login' },
   { opens: 'a tab', pages: tabBar(list), entered: '.list', name: 'Payments' },

@@ -11,11 +11,6 @@ beforeEach(() => {
   overlays = TestBed.inject(Overlays);
 });
 
-afterEach(() => {
-  vi.useRealTimers();
-  document.body.replaceChildren();
-});
-
 it('shows a toast for its time, or until its button closes it', () => {
   vi.useFakeTimers();
   overlays.toast('Saved', { duration: 2_000 });

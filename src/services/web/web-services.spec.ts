@@ -24,8 +24,6 @@ describe('the e-mail service', () => {
   const sendNewPassword = () => TestBed.inject(EmailService).sendNewPassword(recipient, 'Ab3');
 
   beforeEach(() => TestBed.inject(SharedServices).setEmailUrl('/email/'));
-  afterEach(() => vi.restoreAllMocks());
-
   it('gets the fields in their order, and its answer is not read', async () => {
     const sent = answerRequests({ [action]: new Response('Thank you') });
     await sendNewPassword();

@@ -63,10 +63,6 @@ beforeEach(() => {
   database.records.write(inboxPath(sam, 'Event'), { one: { Status: 'Unread' } });
 });
 
-afterEach(() => {
-  vi.restoreAllMocks();
-});
-
 it.each<{ bell: BellInputs; first?: string; later?: string; revisited?: string; reads: number }>([
   { bell: { counted: 'live' }, first: '2', later: '3', revisited: '3', reads: 1 },
   { bell: { counted: 'once' }, first: '2', later: '2', revisited: '2', reads: 1 },

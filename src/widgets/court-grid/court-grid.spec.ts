@@ -67,7 +67,6 @@ async function open(data: unknown = theDay()): Promise<void> {
 beforeEach(async () => {
   // The day stays the same also when the tests run at midnight.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
-  document.body.replaceChildren();
   database = new MemoryDatabase({
     Member: { pc: { riverside: { sam: { IsEnable: true } } } },
     Activity: {
@@ -108,8 +107,6 @@ beforeEach(async () => {
   });
   await signInSam();
 });
-
-afterEach(() => void vi.useRealTimers());
 
 it('asks for the first activity with a court, at the price of the member', async () => {
   await open();
@@ -232,7 +229,6 @@ describe('another day', () => {
   });
 
   it('in the past only says that it is over', async () => {
-    HTMLDialogElement.prototype.close ??= () => undefined;
     await open();
     await tap('Court 1, 9:00');
     await tap('Tuesday 30 Mar 2027');

@@ -34,8 +34,6 @@ beforeEach(() => {
   database = new MemoryDatabase({ Billing: { balls: { Amount: 12 } } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
 });
-afterEach(() => vi.useRealTimers());
-
 const element = () => page.nativeElement as HTMLElement;
 const texts = () =>
   [...element().querySelectorAll('p, b, button, span')].map(({ textContent }) => textContent);

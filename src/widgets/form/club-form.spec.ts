@@ -58,8 +58,6 @@ beforeEach(async () => {
   await settled(page);
 });
 
-afterEach(() => document.body.replaceChildren());
-
 it('tells the first fault beside its field, which takes the focus, until the field changes', async () => {
   type('Name', '');
   type('Nickname', '');

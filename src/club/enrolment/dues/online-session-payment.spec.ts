@@ -98,10 +98,6 @@ beforeEach(async () => {
   });
 });
 
-afterEach(() => {
-  vi.useRealTimers();
-});
-
 describe('the card page', () => {
   const month = termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
 

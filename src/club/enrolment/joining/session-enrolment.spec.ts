@@ -142,8 +142,6 @@ const enrol = (session: ListedSession, person = family()[1], told = news) => {
 };
 
 beforeEach(async () => {
-  localStorage.clear();
-  document.body.replaceChildren();
   database = new MemoryDatabase();
   database.records.write(offer, offered);
   await database.signIn();

@@ -42,7 +42,6 @@ async function enter(fixture: ComponentFixture<login>, email: string, password: 
 }
 
 beforeEach(() => {
-  localStorage.clear();
   opened = [];
   const UserInfo = { first: { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' } };
   database = new MemoryDatabase({
@@ -54,7 +53,6 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  vi.restoreAllMocks();
   document.querySelector('.toasts')?.remove();
 });
 

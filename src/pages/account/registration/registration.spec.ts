@@ -6,13 +6,6 @@ import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { Registration } from './registration.ts';
 
 // Nothing has a size here.
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-);
 
 const club = { Label: 'Club Member', Value: 'Club', IsShow: true };
 const school = { Label: 'School Member', Value: 'School', IsShow: true };

@@ -30,8 +30,6 @@ let resets: number;
 let sent: readonly SentRequest[];
 
 async function open(user: Partial<StoredUser> = {}): Promise<void> {
-  document.body.replaceChildren();
-  localStorage.clear();
   resets = 0;
   sent = answerRequests({
     'POST /email/umbraco/surface/CorvantisSurface/SendResetPasswordMail/': 'Success',

@@ -44,10 +44,7 @@ async function open(answer: object): Promise<HTMLElement> {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   page = await showPage(ChallengeDets, { Challenge, MemberKey: 'mia' });
-  const element = page.nativeElement as HTMLElement;
-  element.querySelector('dialog')!.showModal = () => {};
-  element.querySelector('dialog')!.close = () => {};
-  return element;
+  return page.nativeElement as HTMLElement;
 }
 
 async function approve(element: HTMLElement): Promise<void> {

@@ -37,8 +37,6 @@ async function open(answer: unknown): Promise<void> {
 }
 
 beforeEach(async () => {
-  document.body.replaceChildren();
-  localStorage.clear();
   database = new MemoryDatabase({
     Group: {
       tennis: { LastMessage: from('member', 'Hello') },

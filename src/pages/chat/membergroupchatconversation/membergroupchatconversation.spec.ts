@@ -6,7 +6,6 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembergroupchatconversationPage } from './membergroupchatconversation.ts';
 
@@ -53,13 +52,6 @@ async function send(text: string): Promise<void> {
 }
 
 beforeEach(async () => {
-  document.body.replaceChildren();
-  localStorage.clear();
-  keepOffScreen();
-  vi.stubGlobal('ResizeObserver', IntersectionObserver);
-  HTMLElement.prototype.scrollTo = () => undefined;
-  HTMLDialogElement.prototype.showModal ??= () => undefined;
-  HTMLDialogElement.prototype.close ??= () => undefined;
   const member = (MemberKey: string, IsActive = true) => ({ MemberKey, IsActive });
   database = new MemoryDatabase({
     Group: {

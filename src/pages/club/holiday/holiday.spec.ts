@@ -36,7 +36,6 @@ beforeEach(async () => {
 afterEach(() => {
   page.destroy();
   expect(family.database.openReads).toEqual([]);
-  vi.useRealTimers();
 });
 
 async function open(): Promise<void> {

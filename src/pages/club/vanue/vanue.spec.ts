@@ -5,7 +5,6 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { VanuePage } from './vanue.ts';
 
 const inADay = () => Date.now() + 86_400_000;
@@ -40,9 +39,6 @@ function keep(value: string, expiry: number): void {
 }
 
 beforeEach(async () => {
-  keepOffScreen();
-  // Only a browser with a screen has widths.
-  vi.stubGlobal('ResizeObserver', IntersectionObserver);
   club = new PayingFamily();
   [webPages, tabs, isInTab] = [[], [], true];
   const navigation = {

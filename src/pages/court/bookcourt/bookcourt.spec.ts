@@ -89,8 +89,6 @@ beforeEach(async () => {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  HTMLDialogElement.prototype.showModal ??= () => undefined;
-  HTMLDialogElement.prototype.close ??= () => undefined;
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   family.database.records.merge('', {
     'Member/pc/riverside': {
@@ -108,8 +106,6 @@ beforeEach(async () => {
 });
 
 describe('what costs nothing', () => {
-  afterEach(() => vi.useRealTimers());
-
   it('is booked for all who play, however often "Confirm" is tapped, and told', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     await open({ isMember: false });

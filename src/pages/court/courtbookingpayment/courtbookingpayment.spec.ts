@@ -65,11 +65,13 @@ async function open(changes: object = {}): Promise<void> {
   await settled(page);
 }
 
-/** By its place among those that are offered. */
+/** By its place among those that are offered. Tapped twice, which pays once. */
 async function payBy(place: number): Promise<void> {
   element().querySelectorAll<HTMLElement>('input[type=radio]')[place]!.click();
   await settled(page);
-  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+  const pay = element().querySelector<HTMLElement>('.foot .button:last-child')!;
+  pay.click();
+  pay.click();
 }
 
 beforeEach(async () => {
@@ -96,7 +98,6 @@ it('pays for slots on two days, each with the noon of its own', async () => {
       { Key: 'jo', eachSplit: '5.00' },
     ]),
   });
-  await payBy(2);
   await payBy(2);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(requests()).toHaveLength(1);

@@ -58,7 +58,6 @@ async function open(changes: object = {}): Promise<void> {
 }
 
 beforeEach(async () => {
-  document.body.replaceChildren();
   asked = [];
   opened = [];
   globalThis.fetch = (address, request) =>
@@ -126,8 +125,6 @@ it('invites others of the club, and lets everybody be taken out again', async ()
     'John Marsh',
   ]);
   await tap('John Marsh');
-  HTMLDialogElement.prototype.showModal ??= () => undefined;
-  HTMLDialogElement.prototype.close ??= () => undefined;
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await tap('Sam');
   await tap('Delete Partner');

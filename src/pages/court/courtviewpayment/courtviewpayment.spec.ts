@@ -67,14 +67,16 @@ async function open(changes: object = {}): Promise<void> {
   await settled(page);
 }
 
+/** Taps twice, which pays once. */
 async function payBy(method: string): Promise<void> {
   element().querySelectorAll<HTMLElement>('input[type=radio]')[ways.indexOf(method)]!.click();
   await settled(page);
-  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+  const pay = element().querySelector<HTMLElement>('.foot .button:last-child')!;
+  pay.click();
+  pay.click();
 }
 
 beforeEach(async () => {
-  localStorage.clear(); // a card payment that was begun is remembered there
   answer({});
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
@@ -114,10 +116,9 @@ it('tells why something free was not booked, and nobody else', async () => {
 it.each([
   { by: 'Cash', path: cash, answers: accepted, isTold: true },
   { by: 'CashTopup', path: wallet, answers: { status: 200 }, isTold: false },
-])('takes one payment by $by, however often "Pay" is tapped', async ({ by, path, ...is }) => {
+])('takes one payment by $by', async ({ by, path, ...is }) => {
   answer({ [path]: is.answers });
   await open();
-  await payBy(by);
   await payBy(by);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests().map((one) => one.endpoint)).toEqual([path]);

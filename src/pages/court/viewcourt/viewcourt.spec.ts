@@ -104,8 +104,6 @@ beforeEach(async () => {
   family.database.records.merge('', { [`${member}/IsEnable`]: true, [setupPath]: setup });
 });
 
-afterEach(() => vi.useRealTimers());
-
 describe('a court', () => {
   it('offers nothing before its prices are known, whatever the one before costs', async () => {
     await open();

@@ -48,9 +48,6 @@ async function open(answers: object = {}): Promise<void> {
 }
 
 beforeEach(async () => {
-  document.body.replaceChildren();
-  HTMLDialogElement.prototype.showModal ??= () => undefined;
-  HTMLDialogElement.prototype.close ??= () => undefined;
   const setup = (ClubKey: string, MemberCancellationAllowedHours: number, IsActive = true) => ({
     ...{ ClubKey, MemberCancellationAllowedHours, IsActive },
   });

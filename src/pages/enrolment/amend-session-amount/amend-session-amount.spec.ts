@@ -24,7 +24,6 @@ const place = {
 } as BookedPlace;
 
 it('rounds and checks the amount, then saves it once for two taps', async () => {
-  document.body.replaceChildren();
   answerRequests({ 'POST umbraco/surface/CorvantisSurface/AmendSessionAmount/': 'Success' });
   const database = new MemoryDatabase();
   database.records.write('Member/pc/riverside/mia/Session/session', { IsActive: true });

@@ -74,7 +74,6 @@ async function openPage(changes?: Partial<RowToPay>, answers = {}): Promise<void
 const element = () => page.nativeElement as HTMLElement;
 
 beforeEach(() => {
-  document.body.replaceChildren();
   opened = [];
   database = new MemoryDatabase({
     Coach: {

@@ -36,14 +36,6 @@ async function open(changes: object = {}, answer: unknown = found()): Promise<vo
 
 beforeEach(async () => {
   // The map itself is drawn when it is scrolled into view, which a test's browser knows nothing of.
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      observe() {}
-      unobserve() {}
-      disconnect() {}
-    },
-  );
   club = new PayingFamily();
   [pages, documents] = [[], []];
   const apps = { open: (address: string) => documents.push(address) > 0 };

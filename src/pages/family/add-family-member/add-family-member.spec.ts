@@ -26,7 +26,6 @@ let page: ComponentFixture<AddFamilyMember>;
 let opened: unknown[][];
 
 async function open(answers: object, user: Partial<StoredUser> = {}): Promise<void> {
-  document.body.replaceChildren();
   answerRequests({ ...answers });
   opened = [];
   database = new MemoryDatabase({

@@ -26,7 +26,6 @@ let page: ComponentFixture<EditFamilyMember>;
 let returns: number;
 
 beforeEach(async () => {
-  document.body.replaceChildren();
   returns = 0;
   database = new MemoryDatabase();
   database.records.write(copy, leo);

@@ -40,8 +40,6 @@ async function open(changes: object = { FamilyMember: FamilyMembers }) {
   });
   const page = await showPage(FamilyMember);
   const element = page.nativeElement as HTMLElement;
-  element.querySelector('dialog')!.showModal = () => {};
-  element.querySelector('dialog')!.close = () => {};
   const tap = async (name: string) => {
     const buttons = [...element.querySelectorAll('button')];
     buttons.find((button) => button.textContent.trim().startsWith(name))!.click();

@@ -16,14 +16,6 @@ import { answerRequests, type SentRequest } from '../../../testing/web-answers.t
 import { dashboard } from './dashboard.ts';
 
 // Nothing has a size here.
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-);
-vi.stubGlobal('matchMedia', () => ({ matches: true }));
 
 const tomorrow = addDays(today(), 1);
 const place = { IsActive: true, StartDate: tomorrow, EndDate: tomorrow };

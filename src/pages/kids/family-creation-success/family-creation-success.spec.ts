@@ -24,8 +24,6 @@ let handedOn: string[];
 
 // Only these are behind the waits between the tries.
 beforeEach(() => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
-afterEach(() => vi.useRealTimers());
-
 async function open(memberObj: typeof mia | undefined, failures = 0): Promise<void> {
   let tries = 0;
   sent = answerRequests({

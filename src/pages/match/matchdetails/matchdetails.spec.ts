@@ -191,7 +191,6 @@ it('lets somebody ask to join, and withdraw again', async () => {
   expect(toasts()).toEqual(['requested successfully']);
   expect(control('Join Team')).toBeUndefined();
 
-  Object.assign(element.querySelector('dialog')!, { showModal: () => {}, close: () => {} });
   const rows = () => [...element.querySelectorAll<HTMLButtonElement>('.list button')];
   expect(rows().map((row) => row.disabled)).toEqual([true, false]);
   rows()[1]!.click();

@@ -54,7 +54,6 @@ let asked: readonly GraphQLQuestion[];
 let opened: unknown[][];
 
 beforeEach(async () => {
-  document.body.replaceChildren();
   database = new MemoryDatabase({});
   answers = {
     fetchMatches: [night, later],

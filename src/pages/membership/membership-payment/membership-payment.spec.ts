@@ -34,7 +34,6 @@ let cardPages: string[];
 let closed: Subject<void>;
 
 beforeEach(async () => {
-  localStorage.clear(); // The phone remembers payments that may still arrive.
   family = new PayingFamily();
   family.database.records.write(held, { IsActive: true, IsPaid: false });
   [cardPages, closed] = [[], new Subject()];

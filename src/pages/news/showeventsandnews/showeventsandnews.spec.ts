@@ -51,14 +51,6 @@ async function swipeTo(slide: number): Promise<void> {
 beforeEach(async () => {
   club = new PayingFamily();
   [opened, copied, canShare] = [[], [], false];
-  // Only a browser with a screen has widths.
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   const apps = { open: (address: string) => opened.push(new URL(address)) > 0 };
   TestBed.configureTestingModule({
     providers: [
@@ -71,9 +63,6 @@ beforeEach(async () => {
       },
     ],
   });
-  HTMLDialogElement.prototype.showModal = function () {
-    this.open = true;
-  };
   await club.signIn();
 });
 

@@ -59,14 +59,6 @@ function share() {
 
 beforeEach(async () => {
   club = new PayingFamily();
-  // Only a browser with a screen has widths.
-  vi.stubGlobal(
-    'ResizeObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   const sharing = { share: async (app: string, story: SharedStory) => void (shared[app] = story) };
   TestBed.configureTestingModule({
     providers: [...club.providers, { provide: SocialShare, useValue: sharing }],

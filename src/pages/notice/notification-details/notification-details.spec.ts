@@ -6,7 +6,6 @@ import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { NotificationDetails } from './notification-details.ts';
 
 const sam = { parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' };
@@ -24,7 +23,6 @@ let page: ComponentFixture<NotificationDetails>;
 let isHere: boolean;
 
 beforeEach(async () => {
-  keepOffScreen();
   isHere = true;
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });

@@ -9,14 +9,6 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import { EnrolledSchoolSession } from './enrolled-school-session.ts';
 
 // Nothing has a size here.
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-);
-vi.stubGlobal('matchMedia', () => ({ matches: true }));
 
 const EndDate = addDays(today(), 9);
 const place = {

@@ -141,7 +141,6 @@ let sent: readonly SentRequest[];
 let opened: unknown[][];
 
 beforeEach(() => {
-  document.body.replaceChildren();
   opened = [];
   database = new MemoryDatabase(structuredClone(club));
   sent = answerRequests({

@@ -65,7 +65,6 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
 const buttons = () => all<HTMLButtonElement>('.foot button');
 
 beforeEach(() => {
-  document.body.replaceChildren();
   opened = [];
   answerRequests({ 'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success' });
   const inClub = { LastName: 'Hartley', ParentClubKey: 'pc', ClubKey: 'riverside' };

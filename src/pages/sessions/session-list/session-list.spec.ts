@@ -10,7 +10,6 @@ import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { SessionList } from './session-list.ts';
 
 const ben = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', IsActive: true };
@@ -23,7 +22,6 @@ let opened: [page: string, parameters: Record<string, unknown>][];
 let page: ComponentFixture<SessionList>;
 
 beforeEach(async () => {
-  keepOffScreen();
   const venue = { IsEnable: true, MapLatitude: 51.4, MapLongitude: -0.9 };
   database = new MemoryDatabase({
     Club: {
@@ -99,8 +97,6 @@ beforeEach(async () => {
   });
   await signInSam();
 });
-
-afterEach(() => vi.unstubAllGlobals());
 
 it('lists the sessions of the first activity at all venues, and opens them', async () => {
   await open();

@@ -35,7 +35,6 @@ const textarea = (): HTMLTextAreaElement => page.nativeElement.querySelector('te
 const log = () => Object.values(database.records.read('EmailNotification/SessionQuery/pc') ?? {});
 
 beforeEach(() => {
-  document.body.replaceChildren();
   const sam = { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' };
   database = new MemoryDatabase({
     Member: { pc: { riverside: { sam: { ...sam, PhoneNumber: '07700900101' } } } },

@@ -17,13 +17,6 @@ import { TabsPage } from './tabs.ts';
 const DAY = 86_400_000;
 
 // Nothing has a size here.
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-);
 
 @Component({ template: '' })
 class MembershipRenewPage {

@@ -71,7 +71,6 @@ async function open(data: unknown = theDay(), minutes: number | null = 0): Promi
 beforeEach(async () => {
   // The day stays the same also when the tests run at midnight.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 31, 8) });
-  document.body.replaceChildren();
   database = new MemoryDatabase({
     Club: {
       Type2: {
@@ -107,8 +106,6 @@ beforeEach(async () => {
   });
   await signInSam();
 });
-
-afterEach(() => void vi.useRealTimers());
 
 it('shows the slots of the tables that are big enough and have some', async () => {
   await open(theDay([slot(12, { Price: 0, text: 'Free' }), slot(13, { IsEnable: false })]));
@@ -229,8 +226,6 @@ describe('another day', () => {
   it('that is over has no slots and asks for none', async () => {
     await open();
     await tap('Window, 12:00');
-    // The test's document has no dialogs.
-    element().querySelector('dialog')!.close = () => undefined;
     await tap('Tuesday 30 Mar 2027');
     expect(toasts()).toEqual(["can't able to for past days."]);
     expect([texts('tbody td'), slotRequests().length, holds('window')]).toEqual([[], 1, []]);

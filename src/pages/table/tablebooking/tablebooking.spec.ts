@@ -9,14 +9,6 @@ import { signInSam } from '../../../testing/sign-in.ts';
 import { tablebooking } from './tablebooking.ts';
 
 // What the test's document lacks.
-vi.stubGlobal(
-  'ResizeObserver',
-  class {
-    observe() {}
-    disconnect() {}
-  },
-);
-vi.stubGlobal('matchMedia', () => ({ matches: true }));
 
 const restaurant = clubSettings.restaurantActivityKey;
 const table = (CourtName: string, Capcity: number | string) => ({

@@ -46,7 +46,6 @@ async function open(): Promise<void> {
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 5, 9) });
-  document.body.replaceChildren();
   database = new MemoryDatabase({
     Member: { pc: { riverside: { sam: { IsEnable: true } } } },
     StandardCode: {
@@ -79,8 +78,6 @@ beforeEach(async () => {
   });
   await signInSam();
 });
-
-afterEach(() => void vi.useRealTimers());
 
 it('shows the days of the table with the price of their weekday', async () => {
   const slot = { StartHour: 19, StartMin: '00', EndHour: 20, EndMin: 0, IsEnable: false };

@@ -5,7 +5,6 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { entryCopies, holdTournament, openPath } from '../../../testing/tournament.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { TournamentDetailsPage } from './tournament-details.ts';
 
@@ -30,7 +29,6 @@ async function open(MemberKey: string | undefined = 'mia'): Promise<void> {
 }
 
 beforeEach(async () => {
-  keepOffScreen();
   sent = answerRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
   holdTournament(family);

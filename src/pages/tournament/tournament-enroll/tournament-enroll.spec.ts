@@ -7,7 +7,6 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { entryCopies, holdTournament, juniorOpen, openPath } from '../../../testing/tournament.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { TournamentEnrollPage } from './tournament-enroll.ts';
 
@@ -38,7 +37,6 @@ async function tap(button: string, player?: string): Promise<void> {
 }
 
 beforeEach(async () => {
-  keepOffScreen();
   sent = answerRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
   holdTournament(family);

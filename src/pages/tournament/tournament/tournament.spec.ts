@@ -7,7 +7,6 @@ import { all, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
-import { keepOffScreen } from '../../../testing/viewport.ts';
 import { TournamentPage } from './tournament.ts';
 
 const tournament = (TournamentName: string, ClubKey: string, change: object = {}) => ({
@@ -43,7 +42,6 @@ async function enter(selector: 'input' | 'select', value: string): Promise<void>
 }
 
 beforeEach(async () => {
-  keepOffScreen();
   pages = [];
   club = new PayingFamily();
   club.database.records.write('Tournament/pc', {
