@@ -44,6 +44,11 @@ walk('a parent enrols a child, pays by card and has the receipt', async ({ page 
 
   await expect(page.getByRole('button', { name: place })).toContainText('Paid');
   await page.getByRole('button', { name: place }).click();
+  const details = page.getByRole('heading', { name: 'Session Details' });
+  await expect(details).toBeFocused();
+  await page.goBack();
+  await expect(details).toBeHidden();
+  await page.getByRole('button', { name: place }).click();
   await expect(page.getByRole('button', { name: 'Remove' })).toBeHidden();
   await page.getByRole('button', { name: 'Payment Details' }).click();
   await expect(page.getByRole('dialog', { name: 'Payment Details' })).toBeVisible();

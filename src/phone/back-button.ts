@@ -16,11 +16,11 @@ export class PhoneBackButton {
       })
     : fromEvent(window, 'popstate').pipe(
         filter(() => !location.hash), // a link into the app, which the browser reports as well
-        tap(() => this.holdPlace()),
+        tap(holdPlace),
       );
 
   constructor() {
-    if (!phonePlatform()) this.holdPlace();
+    if (!phonePlatform()) holdPlace();
   }
 
   /** Leaves the app, which stays as it is behind the others. */
@@ -29,8 +29,12 @@ export class PhoneBackButton {
     const { App } = await import('@capacitor/app');
     await App.minimizeApp();
   }
+}
 
-  private holdPlace(): void {
-    history.pushState({ member: 'app' }, '');
-  }
+/**
+ * Makes the browser's next way back one of the app. What a framed web page has opened stays in the
+ * history after the frame has gone, and going back to it would do nothing.
+ */
+export function holdPlace(): void {
+  history.pushState({ member: 'app' }, '');
 }
