@@ -33,6 +33,18 @@ it("keeps toasts above the phone's keyboard, which covers the page", () => {
   vi.unstubAllGlobals();
 });
 
+it('keeps toasts above a foot that appears after them', () => {
+  vi.useFakeTimers();
+  overlays.toast('Select at least one session');
+  const foot = document.createElement('div');
+  foot.className = 'foot';
+  foot.getBoundingClientRect = () => new DOMRect(0, innerHeight - 76, innerWidth, 76);
+  document.body.append(foot);
+  vi.advanceTimersByTime(1_000);
+  const row = document.querySelector<HTMLElement>('.toasts')!;
+  expect(row.style.getPropertyValue('--foot')).toBe('76px');
+});
+
 it('says the same words once, however often they are called for', () => {
   vi.useFakeTimers();
   overlays.toast('Please enter password', { duration: 2_000 });

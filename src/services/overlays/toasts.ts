@@ -27,10 +27,7 @@ export function showToast(text: string, look: ToastLook = {}): () => void {
   // The same words again, as after a second tap, take the place of the first.
   [...row.children].find((shown) => shown.firstChild?.textContent === text)?.remove();
   row.append(toast);
-  const keepAboveFoot = () => row.style.setProperty('--foot', `${footHeight()}px`);
-  keepAboveFoot();
-  // By then a page that opens with the toast stands in its place, with its foot.
-  setTimeout(keepAboveFoot, 500);
+  keepAboveFoot(toast, row);
   return hide;
 }
 
@@ -56,6 +53,16 @@ function rowOfToasts(placement: 'top' | 'bottom'): HTMLElement {
   document.body.append(row);
   if (placement === 'bottom') keepAboveKeyboard(row);
   return row;
+}
+
+/** A foot can appear later than the toast, with a page that slides in or with what the member chooses. */
+function keepAboveFoot(toast: HTMLElement, row: HTMLElement): void {
+  const follow = () => row.style.setProperty('--foot', `${footHeight()}px`);
+  follow();
+  const following = setInterval(() => {
+    if (toast.isConnected) follow();
+    else clearInterval(following);
+  }, 200);
 }
 
 /** A phone's keyboard covers the page without changing its height. */
