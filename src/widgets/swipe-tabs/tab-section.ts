@@ -7,6 +7,8 @@ import {
   linkedSignal,
   viewChild,
 } from '@angular/core';
+import { from } from 'rxjs';
+import { liveRead } from '../../services/cloud/live-read.ts';
 import { PageLoader } from '../../services/navigation/page-loader.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { PageStackView } from '../page-stack/page-stack-view.ts';
@@ -20,11 +22,19 @@ import type { SwipeTab } from './swipe-tab.ts';
     @if (opened()) {
       @if (hasPage()) {
         <club-page-stack place="tab" [first]="tab().component" [parameters]="parameters()" />
+        @if (page.state() === 'waiting') {
+          <main><club-empty-list [of]="page" /></main>
+        }
       } @else {
         <club-empty-list [heading]="tab().title" icon="information">
           This page isn't available yet.
         </club-empty-list>
       }
+    }
+  `,
+  styles: `
+    main {
+      position: relative; /* over the stack, which has nothing to show yet */
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -43,4 +53,9 @@ export class TabSection {
   });
   protected readonly hasPage = computed(() => this.pages.has(this.tab().component));
   readonly stack = computed(() => this.shown()?.stack);
+  /** The first page, whose code is a while on its way where the line is slow. */
+  protected readonly page = liveRead(() => {
+    const stack = this.stack();
+    return stack && from(stack.opened);
+  });
 }

@@ -1,5 +1,6 @@
 import { Component, input } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
@@ -71,10 +72,14 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
     providers: [
       PageStack,
       Navigation,
+      provideIonicAngular(),
       { provide: DATABASE, useValue: database },
       {
         provide: PAGES,
-        useValue: { MembershipRenewPage: { load: async () => ({ MembershipRenewPage }) } },
+        useValue: {
+          MembershipRenewPage: { load: async () => ({ MembershipRenewPage }) },
+          SessionList: { load: () => new Promise(() => {}) },
+        },
       },
     ],
   });
@@ -116,6 +121,18 @@ it('shows a tab for every entry of the menu, and keeps the shown one when the me
   expect(sections.filter(({ inert }) => !inert).map(({ textContent }) => textContent)).toEqual([
     expect.stringMatching(/The VanuePage.*isn't available/),
   ]);
+});
+
+it('shows grey rows in a tab whose code is on its way, until its page stands', async () => {
+  await openTabs();
+  setMenu('dashboard', 'SessionList');
+  await settled(page);
+  await tap('The SessionList');
+  const tab = page.nativeElement.querySelector('section:not([inert])') as HTMLElement;
+  await vi.waitUntil(() => tab.querySelectorAll('.list .card').length);
+  tab.querySelector('ion-nav')!.dispatchEvent(new CustomEvent('ionNavDidChange'));
+  await settled(page);
+  expect(tab.querySelector('main')).toBeNull();
 });
 
 it.each<{ tab: string; homeButton?: object; shows: string[] }>([
