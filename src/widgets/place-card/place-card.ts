@@ -54,17 +54,6 @@ import { Amount } from '../amount/amount.ts';
     span > span {
       display: block;
     }
-
-    /* Beside a long name the money has no room: it goes below. */
-    .who {
-      min-width: min-content;
-    }
-
-    @container (width < 14rem) {
-      .who {
-        min-width: 0;
-      }
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
