@@ -48,7 +48,7 @@ export interface AppliedDiscount {
 
     /* What has to be paid is no less readable for it. */
     .choice:has(:disabled) {
-      opacity: 1;
+      color: inherit;
     }
 
     b,
