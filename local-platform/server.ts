@@ -68,7 +68,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
       (request) => web.answer(request),
       (request) => reload?.answer(request),
       (request) => app?.answer(request),
-      (request) => answerRecords(request, database),
+      (request) => answerRecords(request, database, faults),
     ]),
   );
   server.on('upgrade', (request, connection, head) => {

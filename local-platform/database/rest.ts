@@ -1,24 +1,35 @@
+import type { Faults } from '../faults.ts';
 import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
 import { isRecord } from './tree-node.ts';
 
 /**
  * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
- * tests set for the app don't hold here.
+ * tests set hold only for the app, which says here who has signed in.
  */
 export async function answerRecords(
   request: Request,
   database: RecordTree,
+  faults: Faults,
 ): Promise<Response | undefined> {
   const { pathname, searchParams } = new URL(request.url);
   if (!pathname.endsWith('.json')) return undefined;
   const path = decodeURIComponent(pathname.slice(0, -'.json'.length));
   try {
+    if (searchParams.has('auth') && (await isRefused(request.clone(), path, faults))) {
+      return json({ error: 'Permission denied' }, 401);
+    }
     const answer = await carryOut(request, path, database);
     return json(searchParams.get('shallow') === 'true' ? keysOnly(answer) : answer);
   } catch (error) {
     if (!(error instanceof BadWrite || error instanceof SyntaxError)) throw error;
     return json({ error: error.message }, 400);
   }
+}
+
+async function isRefused(request: Request, path: string, faults: Faults): Promise<boolean> {
+  if (request.method !== 'PATCH') return faults.refusesRead(path);
+  const fields = Object.keys((await request.json()) as object);
+  return fields.some((name) => faults.refusesWrite(`${path}/${name}`));
 }
 
 async function carryOut(request: Request, path: string, database: RecordTree): Promise<Json> {

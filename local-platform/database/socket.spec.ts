@@ -145,6 +145,9 @@ describe('a write', () => {
     const refused = update(ref(phone), { 'Coach/ben/mia': 1, 'Member/club/mia/Name': 'Mia' });
     await expect(refused).rejects.toThrow('PERMISSION_DENIED');
     await vi.waitFor(() => expect(members.at(-1)).toEqual([]));
+    const body = JSON.stringify({ 'Coach/ben/mia': 1, 'Member/club/mia/Name': 'Mia' });
+    const request = fetch(`${platform.origin}/.json?auth=token`, { method: 'PATCH', body });
+    expect((await request).status).toBe(401);
 
     await set(ref(phone, 'Member/club/miaow'), 1);
     expect(platform.database.read('')).toEqual({ Member: { club: { miaow: 1 } } });

@@ -42,6 +42,8 @@ export class MemoryDatabase implements DatabaseDoor {
   /** Reads and writes at and below these paths are refused. */
   refusedReads: readonly string[] = [];
   refusedWrites: readonly string[] = [];
+  /** The merges that are made now or never arrive, but nobody hears of it. */
+  losesAnswers = false;
 
   private readonly connected = new BehaviorSubject(true);
   private isSignedIn = false;
@@ -111,6 +113,12 @@ export class MemoryDatabase implements DatabaseDoor {
   merge(values: Readonly<Record<string, unknown>>): Promise<void> {
     const sent = structuredClone(values) as Record<string, Json>;
     return this.send(Object.keys(sent), (records) => records.merge('', sent));
+  }
+
+  async mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean> {
+    if (!this.connected.value) return false;
+    await this.merge(values);
+    return !this.losesAnswers;
   }
 
   increase(path: string, by: number): Promise<void> {

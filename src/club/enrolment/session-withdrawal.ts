@@ -36,7 +36,7 @@ export class SessionWithdrawal {
         const hasLeft =
           kind === 'monthly'
             ? await this.endMonthly(place, member.clubKey)
-            : await this.outcome.accepted(mergesForAllCopies(copies, inactive));
+            : await this.outcome.acceptedNow(mergesForAllCopies(copies, inactive));
         if (hasLeft) this.mails.send(place, contacts);
         return hasLeft;
       },

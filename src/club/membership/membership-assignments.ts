@@ -67,7 +67,7 @@ export class MembershipAssignments {
         ? []
         : [{ path: ownPath(member), fields: { IsEnable: true } }]),
     ]);
-    return this.outcome.accepted(merges, NOT_ADDED);
+    return this.outcome.acceptedNow(merges, NOT_ADDED);
   }
 
   private tell(text: string): false {

@@ -65,7 +65,7 @@ export class RecordedPayment {
    */
   async online(payment: OnlinePayment): Promise<boolean> {
     const isSaved = await this.overlays.untilOver('Please wait', () =>
-      this.outcome.accepted([requestMerge(payment.request)]),
+      this.outcome.acceptedNow([requestMerge(payment.request)]),
     );
     if (isSaved && (await this.isPaidOnPage(payment))) await this.navigation.reset();
     return isSaved;
@@ -76,7 +76,7 @@ export class RecordedPayment {
       const { areOpen, request, settles, refusal, confirm, tell, success } = payment;
       if (!(await areOpen())) return false;
       const merges = [requestMerge(request), ...settles];
-      if (!(await this.outcome.accepted(merges, refusal))) return false;
+      if (!(await this.outcome.acceptedNow(merges, refusal))) return false;
       if (confirm && !(await confirm())) return false;
       tell?.();
       this.overlays.toast(success.text, success);

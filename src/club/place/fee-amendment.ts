@@ -51,7 +51,7 @@ export class FeeAmendment {
     if (isAsShown === false) await this.navigation.pop();
     if (!isAsShown) return;
     const isSaved = await this.overlays.during('Please wait', () =>
-      this.outcome.accepted(this.merges(amendment)),
+      this.outcome.acceptedNow(this.merges(amendment)),
     );
     if (!isSaved) return;
     this.overlays.toast('Session amount amended successfully. Please pay now.', { duration: 2500 });

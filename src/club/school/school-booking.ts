@@ -70,7 +70,7 @@ export class SchoolBooking {
       return false;
     }
     const merges = mergesForCopies(copies, { session: place, coach: place, member });
-    return this.outcome.accepted(merges, CANNOT_BOOK, briefly);
+    return this.outcome.acceptedNow(merges, CANNOT_BOOK, briefly);
   }
 
   private tellOf(

@@ -22,7 +22,7 @@ export class SchoolWithdrawal {
       question: 'Are you sure, you want to remove session?',
       shown: place,
       copies,
-      endPlace: () => this.outcome.accepted(mergesForCopies(copies, change)),
+      endPlace: () => this.outcome.acceptedNow(mergesForCopies(copies, change)),
       successTime: 5000,
     });
   }

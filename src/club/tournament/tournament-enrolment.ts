@@ -30,7 +30,8 @@ export class TournamentEnrolment {
     const hasEntered = await this.overlays.during(
       'Please wait',
       async () =>
-        (await this.look.canEnter(entry, keys)) && this.outcome.accepted(entryMerges(entry, keys)),
+        (await this.look.canEnter(entry, keys)) &&
+        this.outcome.acceptedNow(entryMerges(entry, keys)),
     );
     if (!hasEntered) return;
     this.emails

@@ -41,7 +41,7 @@ export class TournamentWithdrawal {
       copies,
       endPlace: async () => {
         const merges = paths.map((path) => ({ path, fields: inactive }));
-        const hasLeft = await this.outcome.accepted(merges);
+        const hasLeft = await this.outcome.acceptedNow(merges);
         if (hasLeft) void this.confirm(withdrawn, member);
         return hasLeft;
       },

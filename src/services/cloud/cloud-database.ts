@@ -69,9 +69,7 @@ export class CloudDatabase implements DatabaseDoor {
     // The SDK has no question that leaves out what lies below the children. Like its own reads, this
     // one waits until there is a connection.
     await firstValueFrom(this.value('.info/connected').pipe(filter(Boolean)));
-    const token = await (await cloudUser())?.getIdToken();
-    const address = `${node(path).toString()}.json?shallow=true&auth=${token}`;
-    const answer = await fetch(address, { signal: AbortSignal.timeout(LONGEST_ANSWER) });
+    const answer = await request(path, 'shallow=true');
     if (!answer.ok) throw new Error(`The keys of ${path} were refused: ${answer.status}`);
     return Object.keys(((await answer.json()) as object | null) ?? {}).sort();
   }
@@ -94,6 +92,15 @@ export class CloudDatabase implements DatabaseDoor {
     await update(cloudRoot(), values);
   }
 
+  async mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean> {
+    // What the SDK has once been given to write, nobody can keep it from sending later.
+    const sent = { method: 'PATCH', body: JSON.stringify(values) };
+    const answer = await request('', 'print=silent', sent).catch(() => undefined);
+    if (!answer || answer.status >= 500) return false;
+    if (!answer.ok) throw new Error(`The database has answered ${answer.status}`);
+    return true;
+  }
+
   async increase(path: string, by: number): Promise<void> {
     await set(node(path), increment(by));
   }
@@ -101,6 +108,14 @@ export class CloudDatabase implements DatabaseDoor {
   async remove(path: string): Promise<void> {
     await remove(node(path));
   }
+}
+
+/** Asks the database without the SDK. */
+async function request(path: string, query: string, sent: RequestInit = {}): Promise<Response> {
+  const signal = AbortSignal.timeout(LONGEST_ANSWER);
+  const token = await (await cloudUser())?.getIdToken();
+  const address = `${node(path).toString()}.json?${query}&auth=${token}`;
+  return fetch(address, { signal, ...sent });
 }
 
 function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Observable<T> {

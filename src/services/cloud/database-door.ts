@@ -50,6 +50,12 @@ export interface DatabaseDoor {
   write(path: string, record: unknown): Promise<void>;
   /** Replaces the values at these paths, none of which lies inside another: all of them, or none. */
   merge(values: Readonly<Record<string, unknown>>): Promise<void>;
+  /**
+   * The same, but now or never. Without a connection the other writes wait for one, and come then
+   * after whatever others have written meanwhile. Gives false when no answer came: the answer alone
+   * may have got lost.
+   */
+  mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean>;
   /** Adds to the number at the path; of two phones that do so at the same moment, both count. */
   increase(path: string, by: number): Promise<void>;
   remove(path: string): Promise<void>;

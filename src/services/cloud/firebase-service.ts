@@ -109,6 +109,11 @@ export class FirebaseService {
     await this.database.merge(valuesByPath(merges));
   }
 
+  /** The same, but now or never. Gives false when no answer came, whatever became of it. */
+  updateNow(merges: readonly Merge[]): Promise<boolean> {
+    return this.database.mergeNow(valuesByPath(merges));
+  }
+
   /** Adds to the number at the path, whatever others add to it at the same moment. */
   increase(path: string, by = 1): Promise<void> {
     return this.database.increase(path, by);

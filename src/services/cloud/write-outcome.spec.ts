@@ -3,6 +3,7 @@ import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { Overlays } from '../overlays/overlays.ts';
 import { DATABASE } from './database-door.ts';
+import { DATABASE_PATIENCE, NO_ANSWER } from './present-records.ts';
 import { WriteOutcome } from './write-outcome.ts';
 
 const shown = () => [...document.querySelectorAll('.loader, .toast')].map((one) => one.textContent);
@@ -66,4 +67,43 @@ it('lets the member go on reading while the phone is offline, and goes on by its
   expect(await outcome).toBe(true);
   expect(shown()).toEqual([]);
   expect(database.openReads).toEqual([]);
+});
+
+describe('a write that is made now or never', () => {
+  const pay = () =>
+    TestBed.inject(WriteOutcome).acceptedNow([
+      { path: 'Payment/one', fields: { By: 'Cash', Items: { mia: 12 }, Comment: null } },
+      { path: 'Place/mia', fields: { IsPaid: true } },
+    ]);
+
+  it('is not sent later by a phone that had no connection', async () => {
+    allowFailure('The records could not be looked at');
+    database.online = false;
+    const outcome = pay();
+    await vi.advanceTimersByTimeAsync(DATABASE_PATIENCE + 1);
+    expect([await outcome, shown()]).toEqual([false, [NO_ANSWER]]);
+    database.online = true;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([database.records.read(''), database.openReads]).toEqual([null, []]);
+  });
+
+  it('is accepted when only its answer got lost', async () => {
+    database.losesAnswers = true;
+    const outcome = pay();
+    await vi.advanceTimersByTimeAsync(1);
+    expect([await outcome, shown()]).toEqual([true, []]);
+  });
+
+  it.each([
+    { when: 'it is refused', lose: () => (database.refusedWrites = ['Place']) },
+    { when: 'it got lost on the way', lose: () => (database.online = false) },
+  ])('has failed when $when', async ({ lose }) => {
+    lose();
+    const outcome = pay();
+    await vi.advanceTimersByTimeAsync(1);
+    database.online = true;
+    await vi.advanceTimersByTimeAsync(1);
+    expect([await outcome, shown()]).toEqual([false, [refusal]]);
+    expect(database.records.read('')).toBeNull();
+  });
 });

@@ -4,11 +4,13 @@ import { Overlays } from '../overlays/overlays.ts';
 import type { ToastLook } from '../overlays/toasts.ts';
 import { FirebaseService } from './firebase-service.ts';
 import type { Merge } from './merge.ts';
+import { PresentRecords } from './present-records.ts';
 
 /** How long the loader of a write stays without an answer when the database can't be reached. */
 const PATIENCE = 4_000;
 /** A phone can lose its connection without noticing; then this ends the wait before the loader. */
 const LONGEST_PATIENCE = 15_000;
+const REFUSED = 'This could not be saved. Please try again.';
 
 export const SENT_WHEN_ONLINE =
   'You are offline. This will be sent when you are online again. Please keep the app open.';
@@ -18,6 +20,7 @@ export const SENT_WHEN_ONLINE =
 export class WriteOutcome {
   private readonly firebase = inject(FirebaseService);
   private readonly overlays = inject(Overlays);
+  private readonly present = inject(PresentRecords);
 
   /**
    * Writes the merges as one and waits for the database. Gives true when it has accepted them. After
@@ -27,7 +30,7 @@ export class WriteOutcome {
    */
   async accepted(
     merges: readonly Merge[],
-    refusalText = 'This could not be saved. Please try again.',
+    refusalText = REFUSED,
     look: ToastLook = { duration: 4_000 },
     tellOffline = () => this.overlays.showNotice(SENT_WHEN_ONLINE),
   ): Promise<boolean> {
@@ -43,6 +46,34 @@ export class WriteOutcome {
     } finally {
       answered();
     }
+  }
+
+  /**
+   * For whoever has looked how the records stand before writing over them: written now, or never. A
+   * write that waited for a connection would undo what another phone has paid meanwhile. Gives false
+   * also when the club gives no answer, which the member has been told.
+   */
+  async acceptedNow(
+    merges: readonly Merge[],
+    refusalText = REFUSED,
+    look: ToastLook = { duration: 4_000 },
+  ): Promise<boolean> {
+    try {
+      const isWritten = (await this.firebase.updateNow(merges)) || (await this.stands(merges));
+      if (isWritten) this.overlays.hideErrors();
+      if (isWritten !== false) return isWritten === true;
+    } catch (refusal) {
+      console.error('A write was refused', refusal);
+    }
+    this.overlays.toast(refusalText, { kind: 'error', ...look });
+    return false;
+  }
+
+  /** Whether the merges were written, of which the first one tells. No value without an answer. */
+  private async stands([first]: readonly Merge[]): Promise<boolean | undefined> {
+    if (!first) return true;
+    const record = await this.present.readOne(first.path);
+    return record === undefined ? undefined : holds(record, first.fields);
   }
 
   private whenOffline(tell: () => () => void): () => void {
@@ -61,4 +92,11 @@ export class WriteOutcome {
       hideNotice();
     };
   }
+}
+
+/** Whether everything written is stored. What is null or empty is stored as nothing. */
+function holds(stored: unknown, written: unknown): boolean {
+  if (typeof written !== 'object' || !written) return (stored ?? null) === (written ?? null);
+  const children = (stored ?? {}) as Record<string, unknown>;
+  return Object.entries(written).every(([key, value]) => holds(children[key], value));
 }

@@ -164,15 +164,23 @@ it('writes nothing for what was paid meanwhile', async () => {
   expect(TestBed.inject(DuesToPay).payment().totals.payable).toBe('75.60');
 });
 
-it('lets nobody go back and pay in another way while it waits for the connection', async () => {
-  vi.spyOn(family.database, 'merge').mockReturnValue(new Promise(() => {}));
-  vi.useFakeTimers({ shouldAdvanceTime: true });
-  void pay();
-  await vi.waitFor(() => expect(family.database.merge).toHaveBeenCalled());
-  await vi.advanceTimersByTimeAsync(15_000);
-  vi.useRealTimers();
-  expect(toasts()).toEqual([expect.stringContaining('You are offline')]);
+it('leaves what another phone pays by card after this one has lost its connection', async () => {
+  const { database } = family;
+  vi.spyOn(TestBed.inject(DuesToPay), 'areOpen').mockImplementation(async () => {
+    database.online = false;
+    return true;
+  });
+  const noted = pay();
+  await vi.waitUntil(() => database.openReads.some((path) => path.startsWith('PaymentGateway')));
+  // Nobody can go back and pay in another way meanwhile.
   expect(document.querySelector('.loader')).not.toBeNull();
+  const byCard = { ...duePlace, AmountPayStatus: 'Paid', PaidBy: 'Online' };
+  family.book('mia', byCard);
+  database.online = true;
+  await noted;
+  expect(family.copies('mia')).toEqual([byCard, byCard, byCard]);
+  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect([family.requests(), family.opened]).toEqual([[], []]);
 });
 
 it('claims nothing after a refusal, and the next try writes to the same places', async () => {

@@ -48,7 +48,9 @@ export class SessionEnrolment {
     const before = await this.look(place);
     if (!before) return;
     const merges = mergesToTake(pathsOf(place), records, before);
-    const isTaken = await this.overlays.during('Please wait', () => this.outcome.accepted(merges));
+    const isTaken = await this.overlays.during('Please wait', () =>
+      this.outcome.acceptedNow(merges),
+    );
     if (isTaken) await this.finish(place, news, isPaidBefore(before));
   }
 

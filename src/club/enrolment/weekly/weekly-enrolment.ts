@@ -42,7 +42,9 @@ export class WeeklyEnrolment {
   async book(choice: DateChoice, news: EnrolmentNews): Promise<void> {
     const { session, person } = choice;
     const merges = bookingMerges(choice, Date.now());
-    const isBooked = await this.overlays.during('Please wait', () => this.outcome.accepted(merges));
+    const isBooked = await this.overlays.during('Please wait', () =>
+      this.outcome.acceptedNow(merges),
+    );
     if (!isBooked) return;
     // The booking stands whatever becomes of the mail.
     void this.mail(session, person, news, enrolment);
@@ -61,7 +63,9 @@ export class WeeklyEnrolment {
     const paid = choice.dates.filter((date) => !dates.includes(date));
     if (!paid.length) return choice;
     const merges = bookingMerges({ ...choice, dates: paid }, Date.now());
-    const isBooked = await this.overlays.during('Please wait', () => this.outcome.accepted(merges));
+    const isBooked = await this.overlays.during('Please wait', () =>
+      this.outcome.acceptedNow(merges),
+    );
     if (!isBooked) return undefined;
     const names = paid.map(({ SessionName }) => SessionName).join(', ');
     this.overlays.toast(`${names}: booked. It was paid before.`);

@@ -41,7 +41,7 @@ export class CampRemoval {
     const paths = campPlacePaths({ ParentClubKey, campKey, memberKey }, member);
     if (!(await this.places.isAsShown(paths, place))) return false;
     const present = await this.records.readOne<MemberHolidayCamp>(paths.member);
-    return present ? this.outcome.accepted(mergesToRemove(paths, present)) : false;
+    return present ? this.outcome.acceptedNow(mergesToRemove(paths, present)) : false;
   }
 }
 

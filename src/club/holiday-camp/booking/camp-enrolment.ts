@@ -57,7 +57,7 @@ export class CampEnrolment {
       });
       return false;
     }
-    return this.outcome.accepted(mergesToBook(paths, choice, present, Date.now()));
+    return this.outcome.acceptedNow(mergesToBook(paths, choice, present, Date.now()));
   }
 }
 
