@@ -1,12 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import { Icon } from '../icon/icon.ts';
 import type { SelectOption } from '../select/select.ts';
 
 /** A filter of a list, one in a row of `chips`. The first option is the usual one. */
 @Component({
   selector: 'club-filter-chip',
+  imports: [Icon],
   template: `
     <label class="chip" [class.chosen]="isChosen()">
       {{ shown() }}
+      <club-icon name="forward" />
       <select #choice [attr.aria-label]="label()" (change)="value.set(choice.value)">
         @for (option of options(); track option.value) {
           <option [value]="option.value" [selected]="option.value === value()">
@@ -19,6 +22,14 @@ import type { SelectOption } from '../select/select.ts';
   styles: `
     :host {
       display: contents;
+    }
+
+    club-icon {
+      width: 14px;
+      margin-inline: 1px -6px;
+      vertical-align: -2px;
+      rotate: 90deg;
+      opacity: 0.7;
     }
 
     /* Over the chip, so that a tap anywhere on it offers the options. */

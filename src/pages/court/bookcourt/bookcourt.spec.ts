@@ -64,9 +64,15 @@ const answer = ({ lights = 0, guests = 0 } = {}) => {
   });
 };
 
-async function invite(name: string): Promise<void> {
-  element().querySelector('input[type=search]')!.dispatchEvent(new Event('input'));
+async function search(name = ''): Promise<void> {
+  const field = element().querySelector<HTMLInputElement>('input[type=search]')!;
+  field.value = name;
+  field.dispatchEvent(new Event('input'));
   await settled(page);
+}
+
+async function invite(name: string): Promise<void> {
+  await search();
   await tap(name);
 }
 
@@ -103,6 +109,15 @@ beforeEach(async () => {
     'EmailSetup/Type2/pc/riverside/ActivityEmailSetup/tennis/one/CourtBooking':
       'courts@qrn.example',
   });
+});
+
+it('says when nobody is found to play with', async () => {
+  await open();
+  const answers = () => texts('club-partner-picker :is(.choice > span, p)');
+  await search('jo');
+  expect(answers()).toEqual(['Joanna Reid']);
+  await search('Reid');
+  expect(answers()).toEqual(['No member has this first name.']);
 });
 
 describe('what costs nothing', () => {

@@ -75,14 +75,15 @@ it('hands on the family without a password, and needs one for the challenges', a
   expect(JSON.stringify(family.opened)).not.toContain('Password');
 });
 
-it('opens no challenges without a family', async () => {
-  const { element, family, tap } = await open({});
-  expect(element.textContent).toContain('Add family member');
+it('opens no challenges without a family, but leads to its first member', async () => {
+  const { family, tap } = await open({});
   await tap('QV+');
   expect(family.opened).toEqual([]);
   expect(document.querySelector('.toast')?.textContent).toBe(
     'Please add family member for this module',
   );
+  await tap('Add family member');
+  expect(family.opened).toMatchObject([['AddFamilyMember']]);
 });
 
 it.each([

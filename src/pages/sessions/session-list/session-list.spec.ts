@@ -6,7 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, tap } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -92,7 +92,7 @@ beforeEach(async () => {
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push, main: { push } } },
+      { provide: Navigation, useValue: { push, main: { push }, selectTab: () => false } },
     ],
   });
   await signInSam();
@@ -173,11 +173,13 @@ it('begins anew at each visit, and only then believes that a venue has no sessio
   expect(database.openReads).toHaveLength(4);
 });
 
-it("offers nothing to a school member, whose sessions are the school's", async () => {
+it('leads a school member to the schools, since it offers them nothing', async () => {
   await signInSam({ IsSchoolMember: true });
   await open();
   expect(text()).toContain('No Sessions Available');
   expect(database.openReads).toEqual([]);
+  await tap('Find a session at a school');
+  expect(opened).toEqual([['School', undefined]]);
 });
 
 it('says that a venue offers nothing', async () => {

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
 import { fullName } from '../../../club/member/full-name.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
@@ -28,6 +29,8 @@ export class SessionScreen {
   protected readonly catalogue = inject(SessionCatalogue);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+  /** The club's sessions are for others. */
+  protected readonly isOfSchool = inject(SignedInMember).person()?.kind === 'school member';
 
   protected readonly venues = computed(() => [
     { value: '', label: 'All' },
@@ -86,6 +89,10 @@ export class SessionScreen {
       CoachDetails: this.catalogue.activityCoachOf(session),
       ClubDetails: this.catalogue.venueOf(session),
     });
+  }
+
+  protected openSchools(): void {
+    if (!this.navigation.selectTab('School')) void this.navigation.main.push('School');
   }
 
   protected async openCoach(session: ListedSession): Promise<void> {
