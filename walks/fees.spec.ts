@@ -5,7 +5,6 @@ import { walk } from './walk.ts';
 walk('a member looks up what a court costs at each venue', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Fees', exact: true }).click();
-  await page.getByRole('button', { name: 'Activity Fees' }).click();
   const fees = page.locator('club-activity-fees');
   await expect(fees.getByRole('row', { name: 'Clay court' })).toContainText('£10.00');
   await fees.getByLabel('Club').selectOption('Park Lane');

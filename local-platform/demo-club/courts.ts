@@ -65,7 +65,7 @@ const setup = {
   IsAllowGuest: true,
   FreeCourtText: 'Free',
   FloodLightMemberFees: 3,
-  FloodLightNonMemberFees: 4.5,
+  FloodLightNonMemberFees: 5,
   PaymentOptionForFloodLight: 'Online',
   disclaimer: {
     IsActive: true,
@@ -91,7 +91,7 @@ const venues: readonly CourtsOfVenue[] = [
       court(8, 'Hall 1', 'Carpet', { isIndoor: true, prices: indoor }),
       court(9, 'Hall 2', 'Carpet', { isIndoor: true, prices: indoor }),
       court(10, 'Hall 3', 'Carpet', { isIndoor: true, prices: indoor }),
-      court(11, 'Show Court', 'Hardcourt', { prices: [14, 17.5] }),
+      court(11, 'Show Court', 'Hardcourt', { prices: [14, 18] }),
       court(12, 'Mini Court', 'Hardcourt', { prices: undefined }),
     ],
   },
@@ -182,7 +182,7 @@ function prices([byDay, inTheEvening]: NonNullable<DemoCourt['prices']>) {
     startTime: days.map(() => from).join(),
     endTime: days.map(() => until).join(),
     member,
-    others: Math.round((member * 8) / 3) / 2,
+    others: Math.round((member * 4) / 3),
   });
   const workdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri'];
   return listOf('CourtPrice', [

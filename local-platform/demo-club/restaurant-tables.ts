@@ -68,7 +68,7 @@ const price = {
   Days: 'Fri,Sat,Sun',
   IsActive: 'True',
   CostForMemberBetweenDuration: 5,
-  CostForNonMemberBetweenDuration: 7.5,
+  CostForNonMemberBetweenDuration: 8,
 } satisfies PriceBand;
 
 /** The club's restaurant with its tables on two floors, and who has booked them. */

@@ -3,7 +3,7 @@ import { demoKeys } from './keys.ts';
 import { listOf, type DemoRecords } from './records.ts';
 
 /** The menu grids that an entry shows in, besides its tab. */
-const grid = { none: 0, club: 1, myActivity: 2, fees: 3 };
+const grid = { none: 0, club: 1, myActivity: 2 };
 
 /** What members open every week comes first. "More" shows the rest at a glance. */
 const entries: readonly [title: string, page: string, icon: string, level: number][] = [
@@ -26,11 +26,7 @@ const entries: readonly [title: string, page: string, icon: string, level: numbe
   ['News', 'NewsEvents', 'newspaper', grid.club],
   ['Messages', 'NotificationDetails', 'notifications', grid.club],
   ['Help Desk', 'InboxPage', 'chatbubbles', grid.club],
-  ['Fees', 'Fees', 'pricetags', grid.club],
-  ['Activity Fees', 'ActivityFees', 'tennisball', grid.fees],
-  ['Session Fees', 'SessionFees', 'calendar', grid.fees],
-  ['Membership Fees', 'Membership', 'id-card', grid.fees],
-  ['Court Fees', 'Court', 'grid', grid.fees],
+  ['Fees', 'ActivityFees', 'pricetags', grid.club],
 ];
 
 /** The tabs of the app, one row each, after the row that says how they are laid out. */
