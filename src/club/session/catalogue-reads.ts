@@ -1,6 +1,18 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { combineLatest, EMPTY, filter, map, type Observable, of, shareReplay, take } from 'rxjs';
+import {
+  combineLatest,
+  EMPTY,
+  filter,
+  firstValueFrom,
+  from,
+  map,
+  type Observable,
+  of,
+  shareReplay,
+  switchMap,
+  take,
+} from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
@@ -17,6 +29,9 @@ import { venueSessionsPath } from './session-record.ts';
 /** What the club has listed; null where it refused the read. */
 export type Answer<T> = readonly Listed<T>[] | null;
 
+/** How many venues are asked for their sessions at a time. */
+const AT_A_TIME = 2;
+
 /** The reads behind one page's catalogue; they end with the page. */
 @Injectable()
 export class CatalogueReads {
@@ -29,6 +44,8 @@ export class CatalogueReads {
   private readonly destroyed = inject(DestroyRef);
 
   private readonly sessionReads = new Map<string, Observable<Listed<CoachSessions>[]>>();
+  /** Each ends with the answer of a venue. */
+  private readonly answered: Promise<unknown>[] = [];
 
   /** None for a school member, who takes part in the sessions of the school. */
   venues(): Observable<Answer<Venue>> {
@@ -66,16 +83,26 @@ export class CatalogueReads {
 
   /** One read a venue, however often it is asked for. */
   sessions(clubKey: string): Observable<Answer<CoachSessions>> {
-    const read =
-      this.sessionReads.get(clubKey) ??
-      this.firebase
-        .getAll<CoachSessions>(venueSessionsPath(this.parentClubKey, clubKey))
-        .pipe(takeUntilDestroyed(this.destroyed), shareReplay(1));
+    const read = this.sessionReads.get(clubKey) ?? this.sessionsInTurn(clubKey);
     this.sessionReads.set(clubKey, read);
     return read.pipe(
       // The club switches sessions off and deletes none: an emptied list isn't believed at once.
       filter((coaches, index) => index === 0 || coaches.length > 0),
       keepLast<Answer<CoachSessions>>(null),
     );
+  }
+
+  /** A big club has megabytes of them, and what the member opens meanwhile can't wait for them all. */
+  private sessionsInTurn(clubKey: string): Observable<Listed<CoachSessions>[]> {
+    const turn = this.answered.at(-AT_A_TIME);
+    const read = this.firebase.getAll<CoachSessions>(
+      venueSessionsPath(this.parentClubKey, clubKey),
+    );
+    const sessions = (turn ? from(turn).pipe(switchMap(() => read)) : read).pipe(
+      takeUntilDestroyed(this.destroyed),
+      shareReplay(1),
+    );
+    this.answered.push(firstValueFrom(sessions).catch(() => undefined));
+    return sessions;
   }
 }

@@ -113,6 +113,19 @@ export function listedSessions(
   return sortedByFirstDay(listed);
 }
 
+/**
+ * The sessions of all venues from Monday to Sunday, those of a day venue after venue. As long as a
+ * venue hasn't answered, only those that its own won't push down.
+ */
+export function sessionsInPlace(
+  venues: readonly (readonly ListedSession[] | null | undefined)[],
+): ListedSession[] {
+  const missing = venues.indexOf(undefined);
+  const answered = missing < 0 ? venues : venues.slice(0, missing);
+  const sessions = sortedByFirstDay(answered.flatMap((listed) => listed ?? []));
+  return missing < 0 ? sessions : sessions.filter(({ Days }) => Days.startsWith('Mon'));
+}
+
 function coachNames(coach: CoachFace | undefined) {
   return coach
     ? {

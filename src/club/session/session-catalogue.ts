@@ -2,7 +2,6 @@ import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import {
   combineLatest,
-  debounce,
   filter,
   map,
   type Observable,
@@ -11,21 +10,31 @@ import {
   Subject,
   switchMap,
   take,
-  timer,
 } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
-import { sortedByFirstDay } from '../../services/lists/sorting.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
-import { activityOffers, type CoachSessions, listedSessions, searchSessions } from './catalogue.ts';
+import {
+  activityOffers,
+  type CoachSessions,
+  listedSessions,
+  searchSessions,
+  sessionsInPlace,
+} from './catalogue.ts';
 import type { ListedSession } from './listed-session.ts';
 import type { Session } from './session-record.ts';
 
-/** Milliseconds in which the next venue answers, when several do. */
-const SOON = 100;
+type Rows = readonly ListedSession[];
+
+/** Where the member looks for sessions. */
+interface Looked {
+  readonly choice: string;
+  /** No value until all of them are known. */
+  readonly whole: Rows | undefined;
+}
 
 /**
  * The sessions that the club offers, and what the member has chosen of them. A page provides one
@@ -98,8 +107,6 @@ export class SessionCatalogue {
           (venues ?? []).map(({ $key }) => this.reads.sessions($key).pipe(startWith(undefined))),
         ),
       ),
-      // The list is put in order once for all that answer together, and waits for nobody else.
-      debounce((answers) => (answers.includes(undefined) ? timer(SOON) : of(0))),
     ),
   );
 
@@ -123,21 +130,40 @@ export class SessionCatalogue {
     };
   });
 
+  /** What each venue adds to the list. Where the member has chosen one, nobody waits for the others. */
+  private readonly venueSessions = computed(() => {
+    const chosen = this.offered()?.clubKey;
+    return this.sessionAnswers()?.map((answer, place) => {
+      const isLeftOut = chosen && chosen !== this.venues()[place]?.$key;
+      return answer ? this.listed()(answer) : isLeftOut ? [] : answer;
+    });
+  });
+
+  /** A big club's come venue after venue. Those show first that stay where they are. */
   readonly sessions = answerWithState(
-    () =>
-      sortedByFirstDay(
-        (this.sessionAnswers() ?? []).flatMap((answer) => (answer ? this.listed()(answer) : [])),
-      ),
+    () => sessionsInPlace(this.venueSessions() ?? []),
     () =>
       stateOf([
         this.venueAnswer(),
         ...(this.offered()?.answers ?? [undefined]),
-        ...(this.sessionAnswers() ?? [undefined]),
+        ...(this.venueSessions() ?? [undefined]),
       ]),
   );
 
-  /** Those that show. A search or a category narrows them until the list changes. */
-  readonly shown = linkedSignal<readonly ListedSession[]>(() => this.sessions());
+  /** What the member looks for among them: all, until a search or a category narrows them. */
+  private readonly narrowing = linkedSignal<Looked, (sessions: Rows) => Rows>({
+    source: () => ({
+      choice: [this.clubKey(), this.activityKey(), this.coachKey()].join(),
+      whole: this.sessions.state() === 'answered' ? this.sessions() : undefined,
+    }),
+    // It lasts until the list changes, and isn't lost while that is still on its way.
+    computation: ({ choice }, before) =>
+      before && !before.source.whole && before.source.choice === choice
+        ? before.value
+        : (sessions) => sessions,
+  });
+  /** Those that show. */
+  readonly shown = computed(() => this.narrowing()(this.sessions()));
 
   /** Reads the club's records anew and returns to the first choices. */
   load(): void {
@@ -150,8 +176,8 @@ export class SessionCatalogue {
 
   chooseCategory(activityKey: string, categoryKey: string): void {
     this.chooseActivity(activityKey);
-    this.shown.set(
-      this.sessions().filter(({ ActivityCategoryKey }) => ActivityCategoryKey === categoryKey),
+    this.narrowing.set((sessions) =>
+      sessions.filter(({ ActivityCategoryKey }) => ActivityCategoryKey === categoryKey),
     );
   }
 
@@ -161,7 +187,7 @@ export class SessionCatalogue {
   }
 
   search(text: string): void {
-    this.shown.set(searchSessions(this.sessions(), text));
+    this.narrowing.set((sessions) => searchSessions(sessions, text));
   }
 
   /**

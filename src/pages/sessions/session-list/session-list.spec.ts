@@ -1,5 +1,6 @@
 import type { ComponentFixture } from '@angular/core/testing';
 import { TestBed } from '@angular/core/testing';
+import { Subject, switchMap } from 'rxjs';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -242,6 +243,28 @@ it.each([
   expect(page.nativeElement.querySelector('club-session-row .money').textContent).toContain(price);
 });
 
+it('shows first what no other venue can push down, and finds the rest when it comes', async () => {
+  const early = { ...session('Early birds', 'Mon'), ClubKey: 'parklane' };
+  database.records.write('Session/pc/parklane/ben/Group/early', early);
+  const list = database.list.bind(database);
+  const answer = new Subject<void>();
+  vi.spyOn(database, 'list').mockImplementation((path, query) =>
+    path === 'Session/pc/riverside'
+      ? answer.pipe(switchMap(() => list(path, query)))
+      : list(path, query),
+  );
+  await open();
+  expect([heading(), ...names()]).toEqual(['Sessions', 'Early birds']);
+  await search('doub');
+  expect(names()).toEqual([]);
+
+  answer.next();
+  await settled(page);
+  expect([heading(), ...names()]).toEqual(['1 session', 'Doubles']);
+  await search('');
+  expect([heading(), ...names()]).toEqual(['3 sessions', 'Early birds', 'Juniors', 'Doubles']);
+});
+
 it('waits for a late answer', async () => {
   database.online = false;
   await open();
@@ -350,6 +373,10 @@ async function visitAgain(): Promise<void> {
 function names(): string[] {
   const titles = page.nativeElement.querySelectorAll('club-session-row .open');
   return [...titles].map((title: HTMLElement) => title.textContent.trim());
+}
+
+function heading(): string {
+  return page.nativeElement.querySelector('h2').textContent.trim();
 }
 
 function menuButtons(): string[] {

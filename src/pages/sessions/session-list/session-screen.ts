@@ -66,6 +66,11 @@ export class SessionScreen {
   });
 
   protected readonly count = computed(() => this.catalogue.shown().length);
+  /** How many there are is said once all are known. */
+  protected readonly heading = computed(() => {
+    if (this.catalogue.sessions.state() !== 'answered') return 'Sessions';
+    return this.count() === 1 ? '1 session' : `${this.count()} sessions`;
+  });
   protected readonly groups = computed(() => inGroups(this.catalogue.shown()));
 
   /** "Nothing in Tennis at Park Lane": where a search without a hit has looked. */
