@@ -8,6 +8,7 @@ import {
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
+import { areYouSure } from '../payment/are-you-sure.ts';
 import { PaymentChoice, type PaymentMethod } from '../payment/payment-choice.ts';
 import { PaymentParties } from '../payment/payment-parties.ts';
 import type { ActivityKeys } from '../payment/payment-setup.ts';
@@ -67,33 +68,33 @@ export class CourtPayment {
   }
 
   async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
+    this.isCash.set(method.PaymentGatewayName === 'Cash');
+    if (!(await areYouSure(this.overlays, method.PaymentGatewayName))) return;
     const paysFor = booking.slots.flatMap(bookedPayables);
     const held = booking.slots.map((slot) => heldPayable(slot, this.member?.memberKey ?? ''));
     if (!(await this.payment.areOpen([...paysFor, ...held]))) return;
     await this.holdOn(booking.slots);
 
     const request = payingBy(method, booking.request, this.currency()?.CurrencyCode ?? '');
+    const successLook = { duration: 3000 };
     switch (method.PaymentGatewayName) {
       case 'StripeConnect':
         return this.payment.byCard(() => this.nest.checkout(request), paysFor);
       case 'BACS':
         return booking.byTransfer(request);
       case 'Cash':
-        this.isCash.set(true);
-        if (await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?')) {
-          const texts = { success: 'Court Successfully booked!', successLook: { duration: 3000 } };
-          await this.book(
-            () => this.nest.payInCash(request),
-            texts,
-            () => this.tell(booking),
-          );
-        }
+        await this.book(
+          () => this.nest.payInCash(request),
+          { success: 'Court Successfully booked!', successLook, paysFor },
+          () => this.tell(booking),
+        );
         return;
       case 'CashTopup':
-        if (await this.overlays.confirm('Wallet Payment', 'Are you sure want to pay?')) {
-          const texts = { success: 'Booked Successfully...', successLook: { duration: 3000 } };
-          await this.book(() => this.fromWallet(request), texts);
-        }
+        await this.book(() => this.fromWallet(request), {
+          success: 'Booked Successfully...',
+          successLook,
+          paysFor,
+        });
     }
   }
 
@@ -109,7 +110,7 @@ export class CourtPayment {
 
   private book(
     request: () => ReturnType<NestCourtbooking['bookFree']>,
-    texts: Pick<ServicePaymentTexts, 'success' | 'successLook'>,
+    texts: Pick<ServicePaymentTexts, 'success' | 'successLook' | 'paysFor'>,
     tell?: () => void,
   ): Promise<boolean> {
     const failure = 'Something went wrong...';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { Fault } from '../../services/forms/checks.ts';
+import type { Sent } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { NestMembership } from '../../services/web/nest/nest-membership.ts';
 import type { CardDetails } from '../payment/card-details.ts';
@@ -23,9 +23,10 @@ export class MembershipSubscriptions {
     order: MonthlyOrder,
     card: CardDetails,
     gateway: MembershipGateway | undefined,
-  ): Promise<Fault<never> | undefined> {
-    if (!(await this.look.areOpen(subscriptionPayables(order), this.navigation))) return undefined;
-    return this.subscription.withNewCard(card, gatewayAccount(gateway), (token) => {
+  ): Promise<Sent<never>> {
+    const paysFor = subscriptionPayables(order);
+    if (!(await this.look.areOpen(paysFor, this.navigation))) return false;
+    return this.subscription.withNewCard(card, gatewayAccount(gateway), paysFor, (token) => {
       const request = membershipSubscriptionRequest(order, gateway, token);
       return request && this.nest.subscribe(request);
     });

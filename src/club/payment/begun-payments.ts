@@ -1,6 +1,6 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { filter, type Observable, take, timeout } from 'rxjs';
+import { EMPTY, filter, type Observable, take, timeout } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { cleanPath } from '../../services/cloud/paths.ts';
@@ -22,8 +22,8 @@ interface BegunPayment {
 }
 
 /**
- * Card payments that were begun on this phone and of which nobody knows the outcome: the card page
- * was closed, or the phone ended the app behind the bank's, and the bank may still be answering.
+ * Payments that were begun on this phone and of which nobody knows the outcome: the card page was
+ * closed, the phone ended the app behind the bank's, or a service's answer got lost.
  */
 @Injectable({ providedIn: 'root' })
 export class BegunPayments {
@@ -63,8 +63,8 @@ export class BegunPayments {
   }
 
   /**
-   * For whoever is about to take money: whether the member wants that although a card payment may have
-   * gone through already.
+   * For whoever is about to take money: whether the member wants that although an earlier payment may
+   * have gone through.
    */
   async isMeantAgain(payables: readonly Payable[]): Promise<boolean> {
     const begun = this.timeOf(payables);
@@ -72,7 +72,7 @@ export class BegunPayments {
     const time = begun.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
     const isMeant = await this.overlays.confirm(
       'Pay again?',
-      `Your card payment of ${time} may have gone through. Do you want to pay again?`,
+      `Your payment of ${time} may have gone through. Do you want to pay again?`,
     );
     if (isMeant) this.forget(payables);
     return isMeant;
@@ -85,15 +85,20 @@ export class BegunPayments {
 
   /** After a card page that says nothing of its end: the club's records show a payment soon. */
   follow(payables: readonly Payable[]): void {
-    const [first] = payables;
-    if (!first) return;
-    const paid = first.arrival ?? this.arrivalInRecords(first);
+    if (!payables.length) return;
     const text =
       'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';
-    paid.pipe(take(1), timeout(A_MOMENT), takeUntilDestroyed(this.appEnd)).subscribe({
-      next: () => this.forget(payables),
-      error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
-    });
+    this.arrivalOf(payables)
+      .pipe(timeout(A_MOMENT), takeUntilDestroyed(this.appEnd))
+      .subscribe({
+        next: () => this.forget(payables),
+        error: () => this.overlays.toast(text, { kind: 'info', duration: 8000, closeButton: true }),
+      });
+  }
+
+  /** Emits once, when the payment shows in the club's records; never for nothing. */
+  arrivalOf([first]: readonly Payable[]): Observable<unknown> {
+    return first ? (first.arrival ?? this.arrivalInRecords(first)).pipe(take(1)) : EMPTY;
   }
 
   private arrivalInRecords(payable: Payable): Observable<unknown> {

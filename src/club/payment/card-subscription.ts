@@ -1,11 +1,14 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { Fault } from '../../services/forms/checks.ts';
+import type { Sent } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
+import { BegunPayments } from './begun-payments.ts';
 import type { CardDetails } from './card-details.ts';
 import { CardTokens } from './card-tokens.ts';
+import type { Payable } from './payable.ts';
 import type { GatewayProperties } from './payment-setup.ts';
 import { tellPerhapsPaid } from './perhaps-paid.ts';
 
@@ -21,10 +24,11 @@ const declined: Fault<never> = {
 /**
  * Payments that a card makes month by month until they are cancelled. The platform takes and records
  * them by itself: the feature hands in its request. A page provides it and shows `isPaid`. Both ways
- * give what is to be told to the member where the card doesn't pay.
+ * give, for a form, what is to be told to the member where the card doesn't pay.
  */
 @Injectable()
 export class CardSubscription {
+  private readonly begun = inject(BegunPayments);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly tokens = inject(CardTokens);
@@ -35,23 +39,28 @@ export class CardSubscription {
   withNewCard(
     card: CardDetails,
     account: GatewayProperties | undefined,
+    paysFor: readonly Payable[],
     subscribe: Subscribe,
-  ): Promise<Fault<never> | undefined> {
+  ): Promise<Sent<never>> {
     return this.begin(async () => {
       const token = await this.tokens.tokenFor(card, account);
       return token.kind === 'made'
-        ? this.ask(subscribe(token.id))
+        ? this.ask(paysFor, subscribe(token.id))
         : { message: token.message, duration: 6000, closeButton: true };
     });
   }
 
-  withSavedCard(cardId: string, subscribe: Subscribe): Promise<Fault<never> | undefined> {
-    return this.begin(() => this.ask(subscribe(cardId)));
+  withSavedCard(
+    cardId: string,
+    paysFor: readonly Payable[],
+    subscribe: Subscribe,
+  ): Promise<Sent<never>> {
+    return this.begin(() => this.ask(paysFor, subscribe(cardId)));
   }
 
   private async begin(
-    subscribe: () => Promise<Fault<never> | 'taken' | undefined>,
-  ): Promise<Fault<never> | undefined> {
+    subscribe: () => Promise<Fault<never> | 'taken' | false>,
+  ): Promise<Sent<never>> {
     const text = "Please don't press back or close button...";
     const outcome = await this.overlays.untilOver(text, subscribe);
     if (outcome !== 'taken') return outcome;
@@ -61,10 +70,15 @@ export class CardSubscription {
     return undefined;
   }
 
-  private async ask(answer: ReturnType<Subscribe>): Promise<Fault<never> | 'taken' | undefined> {
+  private async ask(
+    paysFor: readonly Payable[],
+    answer: ReturnType<Subscribe>,
+  ): Promise<Fault<never> | 'taken' | false> {
     if (!answer) return declined;
+    this.begun.begin(paysFor);
     const { kind } = await paymentOutcome(answer, ({ status }) => Number(status) === 200);
     if (kind === 'unknown') tellPerhapsPaid(this.overlays);
-    return { taken: 'taken' as const, refused: declined, unknown: undefined }[kind];
+    else this.begun.forget(paysFor);
+    return { taken: 'taken' as const, refused: declined, unknown: false as const }[kind];
   }
 }

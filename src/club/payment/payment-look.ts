@@ -49,7 +49,11 @@ export class PaymentLook {
       return { payable, reason: reasonOf(duesOf(record ?? null, payable), record, payable) };
     });
     const closed = looked.filter(({ reason }) => reason !== undefined);
-    if (!closed.length) return (await this.begun.isMeantAgain(payables)) ? [] : undefined;
+    if (!closed.length) {
+      if (!this.begun.timeOf(payables)) return [];
+      // The payment may arrive while the member thinks about it.
+      return (await this.begun.isMeantAgain(payables)) ? this.closed(payables, why) : undefined;
+    }
     const told = closed.map(({ payable, reason }) => `${payable.name} ${reason}.`);
     this.overlays.toast(told.join(' '), { kind: 'info', duration: 8000, closeButton: true });
     return closed.map(({ payable }) => payable);

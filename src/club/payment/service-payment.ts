@@ -5,6 +5,7 @@ import type { ToastLook } from '../../services/overlays/toasts.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
+import { BegunPayments } from './begun-payments.ts';
 import { HostedCheckout } from './hosted-checkout.ts';
 import type { Payable } from './payable.ts';
 import { PaymentLook } from './payment-look.ts';
@@ -27,6 +28,8 @@ export interface ServicePaymentTexts {
   readonly isFree?: boolean;
   /** The amount that the pay screen thanks for before the fresh start; without it that comes at once. */
   readonly paidAmount?: string;
+  /** For which the member is asked before a second payment while nobody knows what became of this one. */
+  readonly paysFor?: readonly Payable[];
 }
 
 /**
@@ -35,6 +38,7 @@ export interface ServicePaymentTexts {
  */
 @Injectable()
 export class ServicePayment {
+  private readonly begun = inject(BegunPayments);
   private readonly checkout = inject(HostedCheckout);
   private readonly look = inject(PaymentLook);
   private readonly navigation = inject(Navigation);
@@ -65,10 +69,13 @@ export class ServicePayment {
     texts: ServicePaymentTexts,
     told: () => void = () => undefined,
   ): Promise<boolean> {
+    const { paysFor = [] } = texts;
+    this.begun.begin(paysFor);
     const outcome = await this.overlays.during(
       "Please wait don't press back or close button...",
       () => paymentOutcome(request()),
     );
+    if (outcome.kind !== 'unknown') this.begun.forget(paysFor);
     if (outcome.kind === 'unknown' && !texts.isFree) {
       tellPerhapsPaid(this.overlays, texts.unknown);
       return false;

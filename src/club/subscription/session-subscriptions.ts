@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import type { Fault } from '../../services/forms/checks.ts';
+import type { Sent } from '../../services/forms/form.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
 import type { CardDetails } from '../payment/card-details.ts';
 import { CardSubscription } from '../payment/card-subscription.ts';
+import type { Payable } from '../payment/payable.ts';
 import { PaymentLook } from '../payment/payment-look.ts';
 import { gatewayAccount, type PaymentSetup } from '../payment/payment-setup.ts';
 import {
@@ -37,18 +38,20 @@ export class SessionSubscriptions {
     order: SubscriptionOrder,
     card: CardDetails,
     method: PaymentSetup | undefined,
-  ): Promise<Fault<never> | undefined> {
-    if (!(await this.isOpen(order))) return undefined;
-    return this.subscription.withNewCard(card, gatewayAccount(method), (token) => {
+  ): Promise<Sent<never>> {
+    const paysFor = subscribedMonths(order);
+    if (!(await this.areOpen(paysFor))) return false;
+    return this.subscription.withNewCard(card, gatewayAccount(method), paysFor, (token) => {
       const request = this.request(order, token);
       return request && this.nest.subscribeToMonthly(request);
     });
   }
 
   /** The card stands for itself, and the order's amounts go along. */
-  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<Fault<never> | undefined> {
-    if (!(await this.isOpen(order))) return undefined;
-    return this.subscription.withSavedCard(cardId, () => {
+  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<Sent<never>> {
+    const paysFor = subscribedMonths(order);
+    if (!(await this.areOpen(paysFor))) return false;
+    return this.subscription.withSavedCard(cardId, paysFor, () => {
       const request = this.request(order, cardId);
       const complete = request && { ...order.PaymentObj, ...request, accountid: cardId };
       return complete && this.nest.subscribeToMonthly(complete);
@@ -56,8 +59,8 @@ export class SessionSubscriptions {
   }
 
   /** Whether nobody has paid meanwhile; the member is told otherwise. */
-  private async isOpen(order: SubscriptionOrder): Promise<boolean> {
-    const closed = await this.look.closed(subscribedMonths(order), whyNotSubscribed);
+  private async areOpen(paysFor: readonly Payable[]): Promise<boolean> {
+    const closed = await this.look.closed(paysFor, whyNotSubscribed);
     return closed?.length === 0;
   }
 

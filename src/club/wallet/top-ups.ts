@@ -51,8 +51,14 @@ export class TopUps {
     return pack.Amount;
   }
 
+  /** For a page that opens: what comes in from now on is news to the member. */
+  async open(): Promise<void> {
+    this.looked.set([]);
+    await this.look();
+  }
+
   /** Looks at the wallet anew: a payment that was begun may have filled it meanwhile. */
-  async look(): Promise<Payable | undefined> {
+  private async look(): Promise<Payable | undefined> {
     const wallet = await this.wallet();
     this.looked.set(wallet ? [wallet] : []);
     return wallet;
@@ -61,6 +67,7 @@ export class TopUps {
   /** True when the member has left the card page, whatever became of the payment. */
   async pay({ Key }: OfferedPackage, account: TopUpAccount | undefined): Promise<boolean> {
     const [member, currency] = [this.member(), gatewayCurrency(account ?? {})];
+    const [before] = this.looked();
     const wallet = member && currency && (await this.look());
     if (!wallet) {
       this.checkout.tellFailure();
@@ -68,6 +75,7 @@ export class TopUps {
     }
     // The pay screen says that the last payment has no outcome yet.
     if (this.begun.timeOf([wallet])) return false;
+    if (before && before.path !== wallet.path && !(await this.isMeantAgain())) return false;
     const checkout = () =>
       this.nest.topUpCheckout({
         packageId: Key,
@@ -77,6 +85,13 @@ export class TopUps {
         clubKey: member.clubKey,
       });
     return this.checkout.pay(checkout, [wallet]);
+  }
+
+  /** Another phone may have done meanwhile what the member wants to do. */
+  private isMeantAgain(): Promise<boolean> {
+    const question =
+      'Your wallet has been topped up since you opened this page. Do you want to add more?';
+    return this.overlays.confirm('Top up again?', question);
   }
 
   /** Known by the last money that came in, so that it is another one after each payment. */
@@ -90,7 +105,7 @@ export class TopUps {
     if (history === null) return undefined;
     const last = history?.find(({ transactionType }) => Number(transactionType) === 2);
     const path = `Wallet/${member.memberKey}/${last?.UpdatedAt ?? ''}`;
-    const arrival = timer(0, 1000).pipe(
+    const arrival = timer(0, 2000).pipe(
       exhaustMap(() => this.wallet()),
       filter((now) => now !== undefined && now.path !== path),
     );

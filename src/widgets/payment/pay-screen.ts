@@ -1,7 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { catchError, EMPTY, switchMap } from 'rxjs';
 import { BegunPayments } from '../../club/payment/begun-payments.ts';
 import type { Payable } from '../../club/payment/payable.ts';
 import { PaymentChoice } from '../../club/payment/payment-choice.ts';
+import { Navigation } from '../../services/navigation/navigation.ts';
+import { Overlays } from '../../services/overlays/overlays.ts';
 import { Amount } from '../amount/amount.ts';
 import { PaymentMethods } from './payment-methods.ts';
 import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
@@ -25,9 +29,9 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       />
       @if (begunAt(); as time) {
         <section class="card" role="status">
-          <h2>Waiting for your card payment</h2>
-          You opened the card page at {{ time }}, and no payment has arrived yet. If you have paid,
-          please don't pay again: the app shows it as soon as the club knows.
+          <h2>Waiting for your payment</h2>
+          You began to pay at {{ time }}, and no payment has arrived yet. If you have paid, please
+          don't pay again: the app shows it as soon as the club knows.
         </section>
       } @else {
         <club-payment-methods />
@@ -36,12 +40,7 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
     </main>
     <div class="foot">
       @if (begunAt()) {
-        <button
-          type="button"
-          class="button second"
-          [disabled]="isPaying()"
-          (click)="begun.forget(paysFor())"
-        >
+        <button type="button" class="button second" (click)="begun.forget(paysFor())">
           I have not paid
         </button>
       } @else {
@@ -63,7 +62,7 @@ export class PayScreen {
   readonly heading = input<string>();
   /** What is to be paid, before the surcharge of a card. */
   readonly lines = input.required<readonly SummaryLine[]>();
-  /** For which the screen waits while a card payment of the member's has no outcome yet. */
+  /** For which the screen waits while a payment of the member's has no outcome yet. */
   readonly paysFor = input<readonly Payable[]>([]);
   readonly isPaying = input(false);
   /** Whether the member notes a payment in cash, with a way back from that. */
@@ -73,13 +72,33 @@ export class PayScreen {
 
   protected readonly begun = inject(BegunPayments);
   protected readonly choice = inject(PaymentChoice);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  private readonly awaited = computed(() => {
+    const isAwaited = !this.isPaying() && this.begun.timeOf(this.paysFor()) !== undefined;
+    return isAwaited ? this.paysFor() : [];
+  });
   /** "17:05" */
   protected readonly begunAt = computed(() => {
-    const time = this.begun.timeOf(this.paysFor());
+    const time = this.begun.timeOf(this.awaited());
     return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
   });
   protected readonly linesWithCharges = computed(() => [
     ...this.lines(),
     { name: 'Charges', amount: this.choice.surcharge() },
   ]);
+
+  constructor() {
+    toObservable(this.awaited)
+      .pipe(
+        switchMap((awaited) => this.begun.arrivalOf(awaited).pipe(catchError(() => EMPTY))),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        this.begun.forget(this.paysFor());
+        this.overlays.toast('The payment has arrived.');
+        void this.navigation.reset();
+      });
+  }
 }

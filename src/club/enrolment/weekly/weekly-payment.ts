@@ -26,11 +26,12 @@ export class WeeklyPayment {
   }
 
   /** In cash or from the wallet. */
-  onTheSpot(order: WeeklyOrder): Promise<boolean> {
+  onTheSpot(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<boolean> {
     const texts = {
       success: 'Payment is successful',
       failure: 'Something went wrong...',
       paidAmount: order.receipt.total,
+      paysFor,
     };
     return this.withoutCard(order, texts, () => {
       const notice = allowedNotice(this.parties.club().notices, sessionSwitches.member);

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
@@ -82,6 +83,23 @@ it('has a card pay for all who share the membership, with a new token at each tr
     membershipAssignedKeys: ['one', 'two'],
   });
   expect(requests.map((request) => request.body)).toEqual([body('token-1'), body('token-2')]);
+});
+
+it.each([
+  { then: 'gives up', wantsTo: false, comes: false, asked: 1 },
+  { then: 'pays again', wantsTo: true, comes: false, asked: 2 },
+  { then: 'finds it paid while thinking', wantsTo: true, comes: true, asked: 1 },
+])('asks after a lost answer before it has the card pay again: the member $then', async (row) => {
+  await openPage([new TypeError('Failed to fetch'), { status: 200 }]);
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => {
+    if (row.comes) family.database.records.merge(`${held('sam')}/one`, { IsPaid: true });
+    return row.wantsTo;
+  });
+  await payWithCard();
+  expect([toasts(), confirm.mock.calls]).toEqual([[expect.stringContaining('No answer')], []]);
+  await payWithCard();
+  expect(confirm.mock.calls).toEqual([['Pay again?', expect.stringContaining('may have gone')]]);
+  expect(sent.filter(({ endpoint }) => endpoint === subscribe)).toHaveLength(row.asked);
 });
 
 it('begins anew when another phone has paid, and asks for no token', async () => {

@@ -163,15 +163,27 @@ it('takes no money for what was paid meanwhile, and shows what is left to pay', 
   expect([all('.foot'), family.requests()]).toEqual([[], []]);
 });
 
-it('waits for a card payment without an outcome, unless the member has not paid', async () => {
-  TestBed.inject(BegunPayments).begin([
-    { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' },
-  ]);
-  await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')] }, 'h2');
-  expect(all('main')[0]?.textContent).toMatch(/Waiting for your card payment.* at \d\d:\d\d/s);
-  expect(all('.foot')[0]?.textContent).not.toContain('Pay ');
-  await tap('I have not paid');
-  expect(all('.foot')[0]?.textContent).toContain('Pay £72.50');
+describe('a payment without an outcome', () => {
+  beforeEach(async () => {
+    TestBed.inject(BegunPayments).begin([
+      { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' },
+    ]);
+    await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')] }, 'h2');
+    expect(all('main')[0]?.textContent).toMatch(/Waiting for your payment.* at \d\d:\d\d/s);
+    expect(all('.foot')[0]?.textContent).not.toContain('Pay ');
+  });
+
+  it('is waited for, unless the member has not paid', async () => {
+    await tap('I have not paid');
+    expect(all('.foot')[0]?.textContent).toContain('Pay £72.50');
+  });
+
+  it('leads to a fresh start when it arrives', async () => {
+    expect(family.opened).toEqual([]);
+    family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
+    await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+    expect(toasts()).toEqual(['The payment has arrived.']);
+  });
 });
 
 it('opens without anything to pay', async () => {

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { all, control, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -145,6 +146,25 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) has been paid already.']);
   expect(sent.filter(({ endpoint }) => endpoint === checkout)).toEqual([]);
+});
+
+it('takes nothing from the wallet for what is paid while the member thinks about it', async () => {
+  await openPage();
+  vi.mocked(TestBed.inject(Overlays).confirm).mockImplementation(async () => {
+    family.book('mia', { WeeklySession: { w1: { AmountPayStatus: 'Paid' } } });
+    return true;
+  });
+  await tap('Wallet', 'Pay £');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(paidWith()).toEqual([]);
+});
+
+it('waits after a lost answer, and does not take the money from the wallet again', async () => {
+  allowFailure('The payment was not confirmed');
+  await openPage('20.00', new TypeError('Failed to fetch'));
+  await tap('Wallet', 'Pay £');
+  expect(text()).toContain('Waiting for your payment');
+  expect(all('.foot')[0]?.textContent.trim()).toBe('I have not paid');
 });
 
 it('stays on the page with what the platform says about a refusal', async () => {

@@ -19,6 +19,7 @@ import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/week
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
 import { WeeklyWaysToPay } from '../../../club/enrolment/weekly/weekly-ways-to-pay.ts';
+import { areYouSure } from '../../../club/payment/are-you-sure.ts';
 import { PaymentChoice, type PaymentMethod } from '../../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
@@ -75,23 +76,20 @@ export class WeeklypaymentPage implements OnInit {
   protected readonly dates = computed(() => sessionPayables(this.sessionDetails()));
 
   protected readonly pay = oneAtATime(async () => {
-    if (!(await this.payment.areOpen(this.dates()))) return;
     const method = this.choice.method();
-    switch (method?.PaymentGatewayName) {
+    if (!method) return;
+    this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
+    if (!(await areYouSure(this.overlays, method.PaymentGatewayName))) return;
+    if (!(await this.payment.areOpen(this.dates()))) return;
+    switch (method.PaymentGatewayName) {
       case 'BACS':
         return this.payByTransfer(method);
       case 'StripeConnect':
         return this.weeklyPayment.byCard(this.order(method, 'Online'), this.dates());
       case 'Cash':
-        this.isPayingCash.set(true);
-        if (await this.overlays.confirm('Cash Pay', 'Are you sure you want to submit?')) {
-          await this.weeklyPayment.onTheSpot(this.order(method, 'Cash'));
-        }
-        return;
+        return this.weeklyPayment.onTheSpot(this.order(method, 'Cash'), this.dates());
       case 'CashTopup':
-        if (await this.overlays.confirm('Wallet Payment', 'Are you sure want to pay?')) {
-          await this.weeklyPayment.onTheSpot(this.order(method, 'Wallet'));
-        }
+        return this.weeklyPayment.onTheSpot(this.order(method, 'Wallet'), this.dates());
     }
   });
 

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
@@ -119,12 +120,25 @@ it('waits for a payment without an outcome, until it fills the wallet', async ()
   pay();
   await vi.waitFor(() => expect(cardPages).toHaveLength(1));
   await openPage();
-  expect(element().textContent).toContain('Waiting for your card payment');
+  expect(element().textContent).toContain('Waiting for your payment');
   expect(element().querySelector('.foot')?.textContent).toContain('I have not paid');
 
   income.unshift({ transactionType: 2, UpdatedAt: '2027-01-07' });
   await openPage();
   expect(element().querySelector('.foot')?.textContent).toContain('Pay £1,234.50');
+});
+
+it('asks before it fills a wallet that another phone has filled meanwhile', async () => {
+  await openPage();
+  const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
+  income.unshift({ transactionType: 2, UpdatedAt: '2027-01-07' });
+  pay();
+  await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
+  await settled(page);
+  expect(cardPages).toEqual([]);
+  pay();
+  await vi.waitFor(() => expect(cardPages).toHaveLength(1));
+  expect(confirm).toHaveBeenCalledOnce();
 });
 
 it('takes no money while nobody knows what is in the wallet', async () => {

@@ -70,7 +70,7 @@ export class topUpPayment implements OnInit {
   });
 
   ngOnInit(): void {
-    void this.topUps.look();
+    void this.topUps.open();
     const account = this.stripeStoredDetails();
     this.choice.show({
       methods: () =>
