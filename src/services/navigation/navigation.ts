@@ -6,6 +6,7 @@ import {
   runInInjectionContext,
   type Type,
 } from '@angular/core';
+import { Overlays } from '../overlays/overlays.ts';
 import { PageLoader } from './page-loader.ts';
 import { PageStack } from './page-stack.ts';
 import type { PageName, PageParameters } from './pages.ts';
@@ -22,6 +23,8 @@ interface OverlayContent {
   readonly injector: Injector;
 }
 
+type OverlayElement = HTMLIonPopoverElement | HTMLIonModalElement;
+
 /**
  * How pages open each other, by registry name. Each page has the navigation of the stack it lies
  * on; a page in a popover or modal has that of the page which opened it.
@@ -31,6 +34,7 @@ export class Navigation {
   private readonly own = inject(PageStack);
   private readonly stacks = inject(Stacks);
   private readonly loader = inject(PageLoader);
+  private readonly overlays = inject(Overlays);
   private readonly injector = inject(Injector);
   private isOpening = false;
 
@@ -115,23 +119,13 @@ export class Navigation {
   private async openOverlay(
     name: string,
     parameters: object | undefined,
-    create: (content: OverlayContent) => Promise<HTMLIonPopoverElement | HTMLIonModalElement>,
+    create: (content: OverlayContent) => Promise<OverlayElement>,
   ): Promise<unknown> {
     if (this.isOpening) return undefined;
     this.isOpening = true;
     try {
-      const page = await this.loader.load(name, parameters);
-      if (!page) return undefined;
-      const close = (result?: unknown) => overlay.dismiss(result).then(() => undefined);
-      const injector = Injector.create({
-        parent: this.injector,
-        providers: [{ provide: CLOSE_OVERLAY, useValue: close }],
-      });
-      const overlay = await create({
-        component: page.component,
-        componentProps: page.parameters,
-        injector,
-      });
+      const overlay = await this.overlays.whenSlow(this.newOverlay(name, parameters, create));
+      if (!overlay) return undefined;
       // Asked after the dismissal, this would never resolve.
       const closed = overlay.onDidDismiss();
       await overlay.present();
@@ -142,6 +136,26 @@ export class Navigation {
     } finally {
       this.isOpening = false;
     }
+  }
+
+  private async newOverlay(
+    name: string,
+    parameters: object | undefined,
+    create: (content: OverlayContent) => Promise<OverlayElement>,
+  ): Promise<OverlayElement | undefined> {
+    const page = await this.loader.load(name, parameters);
+    if (!page) return undefined;
+    const close = (result?: unknown) => overlay.dismiss(result).then(() => undefined);
+    const injector = Injector.create({
+      parent: this.injector,
+      providers: [{ provide: CLOSE_OVERLAY, useValue: close }],
+    });
+    const overlay = await create({
+      component: page.component,
+      componentProps: page.parameters,
+      injector,
+    });
+    return overlay;
   }
 }
 

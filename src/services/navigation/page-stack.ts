@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Overlays } from '../overlays/overlays.ts';
 import { closeOverlays } from './open-overlays.ts';
 import { type LoadedPage, PageLoader } from './page-loader.ts';
 import type { PageName, PageParameters } from './pages.ts';
@@ -13,6 +14,7 @@ export type StackElement = Pick<
 @Injectable()
 export class PageStack {
   private readonly loader = inject(PageLoader);
+  private readonly overlays = inject(Overlays);
   private show!: (element: StackElement) => void;
   private readonly element = new Promise<StackElement>((resolve) => (this.show = resolve));
   private firstStands!: () => void;
@@ -53,10 +55,8 @@ export class PageStack {
     if (this.pushing) return false;
     this.pushing = true;
     try {
-      const [page, { slidePages }] = await Promise.all([
-        this.loader.load(name, parameters),
-        import('./page-transition.ts'),
-      ]);
+      const code = [this.loader.load(name, parameters), import('./page-transition.ts')] as const;
+      const [page, { slidePages }] = await this.overlays.whenSlow(Promise.all(code));
       if (!page) return false;
       await closeOverlays();
       const stack = await this.element;

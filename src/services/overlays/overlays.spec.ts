@@ -87,6 +87,19 @@ it.each([
   expect(shown('.loader')).toEqual([]);
 });
 
+it('covers the pages only when what is there at once as a rule takes longer', async () => {
+  vi.useFakeTimers();
+  let arrive!: () => void;
+  const code = overlays.whenSlow(new Promise<void>((resolve) => (arrive = resolve)));
+  vi.advanceTimersByTime(400);
+  expect(shown('.loader')).toEqual([]);
+  vi.advanceTimersByTime(100);
+  expect(shown('.loader')).toEqual(['Please wait']);
+  arrive();
+  await code;
+  expect(shown('.loader')).toEqual([]);
+});
+
 it('puts the loader away while a notice shows, and back when work still runs after it', () => {
   const hideLoader = overlays.showLoader('Please wait');
   const hideNotice = overlays.showNotice('You are offline');

@@ -1,10 +1,13 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { defer, finalize, type Observable, timer } from 'rxjs';
+import { defer, finalize, NEVER, type Observable, switchMap, timer } from 'rxjs';
 import { Loaders } from './loaders.ts';
 import { hideErrors, showToast, type ToastLook } from './toasts.ts';
 
 /** The longest that a loader covers the page for a read. */
 const PATIENCE = 10_000;
+
+/** Who has waited for so long after a tap would tap again. */
+const MOMENT = 500;
 
 /** A question that has just opened takes no taps for so long: they were for what opened it. */
 const SECOND_TAP = 300;
@@ -85,6 +88,18 @@ export class Overlays {
         }),
       );
     });
+  }
+
+  /** For what is there at once but on a bad connection: only then it shows a loader. */
+  async whenSlow<T>(work: Promise<T>): Promise<T> {
+    const loader = timer(MOMENT)
+      .pipe(switchMap(() => this.whileReading('Please wait', NEVER)))
+      .subscribe();
+    try {
+      return await work;
+    } finally {
+      loader.unsubscribe();
+    }
   }
 
   /** For a loader that ends elsewhere; gives the way to hide it. */
