@@ -59,3 +59,32 @@ export async function tap(...names: readonly string[]): Promise<void> {
     await settled(TestBed.inject(ApplicationRef));
   }
 }
+
+type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
+/** The first field whose name begins so, or that is of this kind, such as "textarea". */
+export function field(name: string): Field {
+  const found = all<Field>('input, select, textarea').find(
+    (one) => one.localName === name || (one.ariaLabel ?? textOf(one.labels?.[0])).startsWith(name),
+  );
+  if (!found) throw new Error(`No field on the screen is called "${name}"`);
+  return found;
+}
+
+/**
+ * Types into a field, or chooses the option of this text or value, and waits until the page shows
+ * what came of it.
+ */
+export async function enter(name: string, text: string): Promise<void> {
+  const wanted = field(name);
+  wanted.value = wanted instanceof HTMLSelectElement ? optionOf(wanted, text) : text;
+  wanted.dispatchEvent(new Event('input', { bubbles: true }));
+  wanted.dispatchEvent(new Event('change', { bubbles: true }));
+  await settled(TestBed.inject(ApplicationRef));
+}
+
+function optionOf({ options }: HTMLSelectElement, text: string): string {
+  const option = [...options].find((one) => one.value === text || textOf(one) === text);
+  if (!option) throw new Error(`"${text}" can't be chosen`);
+  return option.value;
+}

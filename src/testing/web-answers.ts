@@ -22,6 +22,24 @@ export function answerRequests(answers: Readonly<Record<string, unknown>>): read
   return sent;
 }
 
+/** An action of the e-mail service, such as "CourtBookingMail". */
+export function emailAction(name: string): string {
+  return `POST /email/umbraco/surface/CorvantisSurface/${name}`;
+}
+
+/** Where the e-mail service takes what it pushes to the phones of the staff. */
+export const staffPush = emailAction('CreatePlatformEndpointAndPushNotification/');
+
+/** The fields of a form that was sent. */
+export function formOf(request: SentRequest | undefined): Record<string, string> {
+  return Object.fromEntries(new URLSearchParams(request?.body as string | undefined));
+}
+
+/** The fields of every form that went to the endpoint. */
+export function formsTo(sent: readonly SentRequest[], endpoint: string): Record<string, string>[] {
+  return sent.filter((request) => request.endpoint === endpoint).map(formOf);
+}
+
 function bodyOf({ headers, body }: RequestInit): unknown {
   if (typeof body !== 'string') return undefined;
   const isJson = new Headers(headers).get('content-type')?.includes('json');

@@ -7,7 +7,7 @@ import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { toasts } from '../../testing/screen.ts';
 import { signInSam } from '../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../testing/web-answers.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
 import type { RowToPay } from './dues/place-to-pay.ts';
 import { Withdrawal } from '../place/withdrawal.ts';
@@ -85,7 +85,7 @@ it.each([
     expect(read(copy)).toMatchObject({ IsActive: false, AmountDue: '84.00' });
   }
   expect([toasts(), resets]).toEqual([['Session removed successfully'], 1]);
-  const form = Object.fromEntries(new URLSearchParams(String(sent[0]?.body)));
+  const form = formOf(sent[0]);
   expect(form).toMatchObject({
     'Members[0][MemberKey]': 'mia',
     'Members[0][MemberEmail]': 'tennis@qrn.example',

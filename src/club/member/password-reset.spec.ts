@@ -3,10 +3,10 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { answerRequests } from '../../testing/web-answers.ts';
+import { answerRequests, emailAction, formOf } from '../../testing/web-answers.ts';
 import { newPassword, PasswordReset } from './password-reset.ts';
 
-const mail = 'POST /email/umbraco/surface/CorvantisSurface/SendResetPasswordMail/';
+const mail = emailAction('SendResetPasswordMail/');
 const info = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
 const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
 
@@ -32,8 +32,7 @@ it.each([
   const password = passwordAt(path);
   expect(password).toMatch(/^[a-zA-Z0-9]{8}$/);
   expect(passwordAt('User/Member/pc/login')).toBe(password);
-  const form = new URLSearchParams(String(sent[0]?.body));
-  expect(Object.fromEntries(form)).toEqual({
+  expect(formOf(sent[0])).toEqual({
     CUSTOMER_EMAIL: 'sam@club.example',
     CUSTOMER_NAME: 'Sam  Hartley',
     NEW_PASSWORD: password,

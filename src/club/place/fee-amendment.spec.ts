@@ -5,7 +5,13 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { toasts } from '../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formsTo,
+  type SentRequest,
+  staffPush,
+} from '../../testing/web-answers.ts';
 import { noContacts } from '../mail/club-contacts.ts';
 import type { PlaceContacts } from './place-contacts.ts';
 import type { BookedPlace } from './booked-place.ts';
@@ -49,9 +55,7 @@ const contacts: PlaceContacts = {
 const text =
   'Mia Hartley has changed the payable amount from £84.00 to 60.00 for Junior Tennis:Tue:17:05 with Ben Okoro at Riverside. Reason: Joining Late. Member contact number: 0770 and Email ID:sam@club.example';
 
-const mail = 'POST /email/umbraco/surface/CorvantisSurface/AmendSessionAmount/';
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const mail = emailAction('AmendSessionAmount/');
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
@@ -75,7 +79,7 @@ beforeEach(() => {
     },
   });
   for (const copy of Object.values(copies)) database.records.write(copy, { IsActive: true });
-  sent = answerRequests({ [mail]: 'Success', [push]: 'Success' });
+  sent = answerRequests({ [mail]: 'Success', [staffPush]: 'Success' });
   left = [];
   TestBed.configureTestingModule({
     providers: [
@@ -115,18 +119,14 @@ it('tells the administrators, the coach and the office', async () => {
   expect(notices('ParentClub/pc')).toMatchObject([{ ...notice, Message: `${text}\n\n` }]);
   expect(notices('Coach/pc/ben')).toMatchObject([{ ...notice, Message: text }]);
 
-  const form = (endpoint: string) =>
-    sent
-      .filter((request) => request.endpoint === endpoint)
-      .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
-  expect(form(push)).toMatchObject([
+  expect(formsTo(sent, staffPush)).toMatchObject([
     { 'MembersTokenDetails[0][MobileDeviceId]': 'office' },
     {
       'MembersTokenDetails[0][MobileDeviceId]': 'phone',
       'MembersTokenDetails[1][MobileDeviceId]': 'tablet',
     },
   ]);
-  expect(form(mail)).toMatchObject([
+  expect(formsTo(sent, mail)).toMatchObject([
     {
       ToEmail: 'enrol@qrn.example',
       CCEmail: 'ben@qrn.example',

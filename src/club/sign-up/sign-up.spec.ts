@@ -6,7 +6,7 @@ import { SharedServices } from '../../services/settings/shared-services.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { toasts } from '../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { answerRequests, emailAction, type SentRequest } from '../../testing/web-answers.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { emptyForm } from './new-account.ts';
 import { SignUp } from './sign-up.ts';
@@ -21,7 +21,6 @@ const form = {
   MedicalCondition: 'none',
   IsAcceptTermAndCondition: true,
 };
-const mails = '/email/umbraco/surface/CorvantisSurface/';
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
@@ -44,8 +43,8 @@ beforeEach(async () => {
     Member: { pc: { riverside: { mia: { EmailID: 'Mia@club.example' } } } },
   });
   sent = answerRequests({
-    [`POST ${mails}SendRegistrationMail`]: 'Success',
-    [`POST ${mails}SendSchoolSessionRegistrationMail/`]: 'Success',
+    [emailAction('SendRegistrationMail')]: 'Success',
+    [emailAction('SendSchoolSessionRegistrationMail/')]: 'Success',
   });
   opened = [];
   const navigation = {
@@ -127,7 +126,7 @@ it.each([
         : [],
     );
 
-    expect(sent.map(({ endpoint }) => endpoint)).toEqual([`POST ${mails}${mail}`]);
+    expect(sent.map(({ endpoint }) => endpoint)).toEqual([emailAction(mail)]);
     expect(sent[0]?.body).toContain('CUSTOMER_EMAIL=Ann%40club.example%2Coffice%40qrn.example&');
     const welcome = isGreeted ? ['Welcome to QRN :Riverside.'] : [];
     expect(toasts()).toEqual(['Member Registered Successfully.', ...welcome]);

@@ -3,12 +3,17 @@ import { coachMail } from '../../club/mail/coach-mail.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { allowFailure } from '../../testing/failures.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
-import { showPage, toasts } from '../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formOf,
+  type SentRequest,
+} from '../../testing/web-answers.ts';
 import { CoachMail } from './coach-mail.ts';
 
-const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/CoachEmail/';
+const mailAction = emailAction('CoachEmail/');
 const ben = { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
 const mail = coachMail(ben, { FirstName: 'Sam' }, { ParentClubName: 'QRN' });
 
@@ -27,12 +32,6 @@ async function open(inputs: object = { mail, asksForSubject: true }): Promise<vo
   page = await showPage(CoachMail, inputs);
 }
 
-function type(selector: 'input' | 'textarea', text: string): void {
-  const line = find<HTMLInputElement | HTMLTextAreaElement>(selector)!;
-  line.value = text;
-  line.dispatchEvent(new Event('input'));
-}
-
 beforeEach(async () => {
   sent = answerRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
@@ -48,15 +47,14 @@ beforeEach(async () => {
 it('sends what was written in the letter as it was begun, once for two taps', async () => {
   await open();
   expect(message()).toBe('Dear Ben Okoro\n\n\nThanks,\nSam\nPh: \n');
-  type('input', 'Rackets');
-  type('textarea', 'Dear Ben,\n\nrent & strings?');
+  await enter('input', 'Rackets');
+  await enter('textarea', 'Dear Ben,\n\nrent & strings?');
   tapSend();
   tapSend();
   await settled(page);
   expect(sent).toHaveLength(1);
-  const form = new URLSearchParams(String(sent[0]?.body));
   const written = { ...mail, Subject: 'Rackets', Message: 'Dear Ben,\n\nrent & strings?' };
-  expect([...form]).toEqual(Object.entries(written));
+  expect(Object.entries(formOf(sent[0]))).toEqual(Object.entries(written));
   expect([toasts(), questions]).toEqual([['Mail sent successfully.'], 0]);
   expect(family.opened).toEqual([['back']]);
 });
@@ -69,11 +67,11 @@ it.each([
 ])('sends $posts.length mail without a subject when $when', async (row) => {
   answer = row.answer;
   await open({ mail, asksForSubject: row.asksForSubject });
-  if (row.asksForSubject) type('input', '  ');
-  type('textarea', '');
+  if (row.asksForSubject) await enter('input', '  ');
+  await enter('textarea', '');
   tapSend();
   await settled(page);
-  const subjects = sent.map(({ body }) => new URLSearchParams(String(body)).get('Subject'));
+  const subjects = sent.map((request) => formOf(request)['Subject']);
   expect([subjects, questions]).toEqual([row.posts, row.asked]);
   expect(family.opened).toHaveLength(row.posts.length);
 });
@@ -82,8 +80,8 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
   allowFailure('The mail was not sent');
   answerRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
-  type('input', 'Rackets');
-  type('textarea', 'Which strings?');
+  await enter('input', 'Rackets');
+  await enter('textarea', 'Which strings?');
   tapSend();
   await settled(page);
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);

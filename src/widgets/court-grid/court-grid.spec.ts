@@ -5,7 +5,7 @@ import { DATABASE } from '../../services/cloud/database-door.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../testing/open-requests.ts';
-import { control, tap, texts, toasts } from '../../testing/screen.ts';
+import { control, enter, tap, texts, toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
 import { signInSam } from '../../testing/sign-in.ts';
 import { CourtGrid } from './court-grid.ts';
@@ -42,13 +42,6 @@ const element = () => grid.nativeElement as HTMLElement;
 const held = () => texts('[aria-pressed=true].free').length;
 const holds = (courtKey: string, day = today()) =>
   Object.keys(database.records.read(`CourtBooking/BlockCourt/${courtKey}/${dayKey(day)}`) ?? {});
-
-async function choose(label: string, value: string): Promise<void> {
-  const select = element().querySelector<HTMLSelectElement>(`select[aria-label=${label}]`)!;
-  select.value = value;
-  select.dispatchEvent(new Event('change'));
-  await settled(grid);
-}
 
 async function tapDay(place: number): Promise<void> {
   element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
@@ -272,7 +265,7 @@ it('asks again when the member turns out to be none, and lets nobody else book',
 it('says so where a venue has no court, and forgets those of the other', async () => {
   await open();
   await tap('Court 1, 9:00');
-  await choose('Venue', 'hilltop');
+  await enter('Venue', 'hilltop');
   expect(texts('main')).toEqual(['No Court Available']);
   expect(control('Continue')).toBeUndefined();
 });

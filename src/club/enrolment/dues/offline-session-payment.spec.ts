@@ -2,7 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  formOf,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
@@ -10,7 +15,7 @@ import { bankTransfer, cash, OfflineSessionPayment, voucher } from './offline-se
 
 const requests = {
   payNow: 'POST /nest/session/termPayNowNoncardPayment',
-  push: 'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/',
+  push: staffPush,
 };
 const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
 
@@ -106,9 +111,8 @@ it('tells each coach on all devices of that coach, and the office once', async (
   expect(childrenOf('Notification/Coach/pc/ben/Session/ComposeNotification')).toMatchObject(
     texts.map((Message) => ({ Message })),
   );
-  const pushes = sent.map(({ body }) => [...new URLSearchParams(String(body)).values()]);
-  const devices = pushes.map((values) =>
-    values.filter((value) => /office|phone|tablet/.test(value)),
+  const devices = sent.map((push) =>
+    Object.values(formOf(push)).filter((value) => /office|phone|tablet/.test(value)),
   );
   expect(devices).toEqual([['office'], ['phone', 'tablet'], ['phone', 'tablet']]);
 });

@@ -3,7 +3,12 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  formsTo,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { BegunPayments } from '../../payment/begun-payments.ts';
 import type { PaymentMethod } from '../../payment/payment-choice.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
@@ -16,7 +21,7 @@ const endpoints = {
   checkout: 'POST /nest/session/createPaymentSession',
   monthly: 'POST /nest/session/createmonthlypaymentsession',
   mail: 'POST /nest/session/sessionemail',
-  push: 'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/',
+  push: staffPush,
 };
 const gateway = `${location.origin}/gateway/`;
 
@@ -62,10 +67,6 @@ async function pay({ dues, isPayNow, ...changes }: Partial<OnlineChoice & DuesPa
   const over = () => vi.advanceTimersByTimeAsync(1000).then(() => paying);
   return { page: pages[0]!, key, request, over };
 }
-const formOf = (endpoint: string) =>
-  sent
-    .filter((request) => request.endpoint === endpoint)
-    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
 
 beforeEach(async () => {
   family = new PayingFamily();
@@ -121,7 +122,7 @@ describe('the card page', () => {
         TransactionNo: '',
       });
       const isMonthly = of === 'months';
-      expect(formOf(isMonthly ? endpoints.monthly : endpoints.checkout)).toEqual([
+      expect(formsTo(sent, isMonthly ? endpoints.monthly : endpoints.checkout)).toEqual([
         {
           amount: '76.44',
           description: 'QRN-Group Session:',
@@ -189,7 +190,7 @@ describe("the acquirer's page", () => {
     await over();
     family.database.records.merge(`PaymentGatewayInfo/Session/${key}`, { Checked: true });
     expect(notices()).toEqual(['pc']);
-    expect(formOf(endpoints.mail)).toMatchObject([
+    expect(formsTo(sent, endpoints.mail)).toMatchObject([
       {
         CUSTOMER_NAME: 'Sam Hartley',
         PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
@@ -254,7 +255,7 @@ describe("Paytm's page", () => {
       expect(whole).toMatchObject(place);
       expect(Object.keys(whole)).toHaveLength(isWhole ? 6 : 0);
     }
-    expect(formOf(endpoints.mail)).toMatchObject([
+    expect(formsTo(sent, endpoints.mail)).toMatchObject([
       { TOTAL_DISCOUNT_AMOUNT: '0', PAYMENT_METHOD: 'paytm' },
     ]);
     expect(family.opened).toEqual([['reset']]);

@@ -7,7 +7,12 @@ import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formsTo,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import { noContacts } from '../../mail/club-contacts.ts';
 import type { Person } from '../../member/person-record.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
@@ -103,7 +108,7 @@ const { IsEnable: __, ...miaInCopies } = {
 const courseInCopy = { ...course, Comments: 'Water bottle<br>Court shoes', GroupSize: 12 };
 
 const requests = {
-  mail: 'POST /email/umbraco/surface/CorvantisSurface/SessionEnrollMentMail/',
+  mail: emailAction('SessionEnrollMentMail/'),
   key: 'POST /graphql',
   term: 'POST /group-sessions/session/updatetermenrolstatus',
   monthly: 'POST /group-sessions/session/update_monthlyses_enrolstatus',
@@ -315,10 +320,7 @@ it('tells the member on the phone and in the inbox, and the club by mail', async
   expect(childrenOf('Notification/Member/pc/parklane/sam/Session/Notification')).toMatchObject([
     { Message: 'Enrolled', Purpose: 'SessionEnrollment', SendTo: 'sam', Status: 'Unread' },
   ]);
-  const mail = new URLSearchParams(
-    String(sent.find(({ endpoint }) => endpoint === requests.mail)?.body),
-  );
-  expect(Object.fromEntries(mail)).toMatchObject({
+  expect(formsTo(sent, requests.mail)[0]).toMatchObject({
     ToEmail: 'enrol@qrn.example',
     CCEmail: 'ben@qrn.example',
     CCEmail2: 'office@qrn.example',

@@ -3,13 +3,18 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formOf,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
 import { CampEnrolment } from './camp-enrolment.ts';
 import { campPeople } from './camp-person.ts';
 
-const mail = 'POST /email/umbraco/surface/CorvantisSurface/HolidayCampEnrollMentMailAdvanced/';
+const mail = emailAction('HolidayCampEnrollMentMailAdvanced/');
 const session = (SessionName: string, SessionDate: string) => ({
   ...{ SessionName, SessionDate, AmountForMember: '20.00', AmountForNonMember: '20.00' },
   IsActive: true,
@@ -65,7 +70,7 @@ it('puts the place into the basket and tells the club', async () => {
   expect(family.opened).toEqual([['back'], ['HolidayCampBasketDashboard', { AllCamp: [camp] }]]);
   expect(toasts()).toEqual(['Added Camp to the cart, you can checkout the camp from the cart.']);
   await vi.waitFor(() => expect(sent).toHaveLength(1));
-  expect(Object.fromEntries(new URLSearchParams(sent[0]!.body as string))).toMatchObject({
+  expect(formOf(sent[0])).toMatchObject({
     ToEmail: 'camps@qrn.example',
     ToName: 'Holidaycamp Enrolment',
     CCName: 'QRN',

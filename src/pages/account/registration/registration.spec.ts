@@ -5,8 +5,6 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { Registration } from './registration.ts';
 
-// Nothing has a size here.
-
 const club = { Label: 'Club Member', Value: 'Club', IsShow: true };
 const school = { Label: 'School Member', Value: 'School', IsShow: true };
 const camp = { Label: 'Holiday Camp', Value: 'Holiday Camp', IsShow: false };

@@ -6,10 +6,15 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formOf,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import { user_profile } from './user-profile.ts';
 
 const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
@@ -32,7 +37,7 @@ let sent: readonly SentRequest[];
 async function open(user: Partial<StoredUser> = {}): Promise<void> {
   resets = 0;
   sent = answerRequests({
-    'POST /email/umbraco/surface/CorvantisSurface/SendResetPasswordMail/': 'Success',
+    [emailAction('SendResetPasswordMail/')]: 'Success',
   });
   database = new MemoryDatabase({
     User: { Member: { pc: { login, other: { EmailID: 'priya@club.example' } } } },
@@ -61,15 +66,12 @@ async function showTab(name: string): Promise<void> {
   await settled(page);
 }
 
-function type(entered: Readonly<Record<string, string>>): void {
-  for (const [label, value] of Object.entries(entered)) {
-    field(label).value = value;
-    field(label).dispatchEvent(new Event('input'));
-  }
+async function type(entered: Readonly<Record<string, string>>): Promise<void> {
+  for (const [label, value] of Object.entries(entered)) await enter(label, value);
 }
 
 async function send(entered: Readonly<Record<string, string>>): Promise<void> {
-  type(entered);
+  await type(entered);
   element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
   await settled(page);
 }
@@ -110,7 +112,7 @@ describe('the profile', () => {
 
   it('keeps what was typed when the record changes, and shows the rest of the change', async () => {
     await open();
-    type({ 'First Name': 'Samuel' });
+    await type({ 'First Name': 'Samuel' });
     database.records.merge(atVenue, { FirstName: 'S.', PhoneNumber: '07700900999' });
     await settled(page);
     await showTab('PASSWORD');
@@ -150,7 +152,7 @@ describe('the password', () => {
       ['Password changed successfully'],
       ['new', 'new'],
     ]);
-    const mail = Object.fromEntries(new URLSearchParams(String(sent[0]?.body)));
+    const mail = formOf(sent[0]);
     expect(mail).toMatchObject({ CUSTOMER_EMAIL: 'sam@club.example', NEW_PASSWORD: 'new' });
     expect(JSON.stringify({ ...localStorage })).not.toContain('Password');
   });

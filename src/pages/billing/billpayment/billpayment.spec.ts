@@ -3,17 +3,22 @@ import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
+import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
+import {
+  answerRequests,
+  emailAction,
+  formsTo,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import { BillPaymentPage } from './billpayment.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
 const charge = 'POST /gateway/stripepayment/charge/our%20shop';
-const mails = 'POST /email/umbraco/surface/CorvantisSurface';
-const cardMail = `${mails}/SendPaymentMail`;
-const cashMail = `${mails}/SendHolidayCampPaymentMail`;
+const cardMail = emailAction('SendPaymentMail');
+const cashMail = emailAction('SendHolidayCampPaymentMail');
 const charged = { response: 'Success', data: { status: 'succeeded' } };
 const ownState = 'Bill/pc/riverside/shirt/shirt';
 
@@ -23,11 +28,6 @@ let sent: readonly SentRequest[];
 let asked: string[];
 /** What the member says to every question. */
 let says: boolean;
-
-const formsTo = (endpoint: string) =>
-  sent
-    .filter((request) => request.endpoint === endpoint)
-    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
 
 async function open(bill: object = samsBill, answer: unknown = charged): Promise<void> {
   sent = answerRequests({
@@ -39,12 +39,8 @@ async function open(bill: object = samsBill, answer: unknown = charged): Promise
   page = await showPage(BillPaymentPage, { Bill: bill });
 }
 
-async function enterCard(): Promise<void> {
-  const card = ['Sam Hartley', '4242424242424242', '12/2030', '123'];
-  all<HTMLInputElement>('input').forEach((field, place) => {
-    field.value = card[place]!;
-    field.dispatchEvent(new Event('input'));
-  });
+async function payByCard(): Promise<void> {
+  await enterCard();
   await tap('Pay - ');
 }
 
@@ -74,10 +70,10 @@ it.each([
   await tap('Card 5000');
   await tap('Pay £25.50');
   expect(all<HTMLInputElement>('input')[0]?.value).toBe('Sam Hartley');
-  await enterCard();
+  await payByCard();
 
   const who = bill.MemberName;
-  expect(formsTo(charge)).toEqual([
+  expect(formsTo(sent, charge)).toEqual([
     {
       token: 'token',
       amount: '25.50',
@@ -103,7 +99,7 @@ it.each([
     null,
     { IsPaid: 'Due' },
   ]);
-  expect(formsTo(cardMail)).toMatchObject([
+  expect(formsTo(sent, cardMail)).toMatchObject([
     {
       PAYMENT_REF_NUMBER: payment.OrderNo,
       SUB_TOTAL_AMOUNT: '25',
@@ -118,7 +114,7 @@ it.each([
 
   // The member reads the thanks, and a tap behind them pays nothing.
   await tap('Pay - ');
-  expect([formsTo(charge).length, family.opened]).toEqual([1, []]);
+  expect([formsTo(sent, charge).length, family.opened]).toEqual([1, []]);
   page.destroy();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
@@ -158,14 +154,14 @@ it.each<{ when: string; answer: unknown; told: unknown; asks: boolean }>([
   allowFailure('The payment was not confirmed');
   await open(samsBill, row.answer);
   await tap('Pay £25');
-  await enterCard();
+  await payByCard();
   expect(toasts()).toEqual([row.told]);
-  expect([family.read('Bill'), formsTo(cardMail), family.opened]).toEqual([null, [], []]);
+  expect([family.read('Bill'), formsTo(sent, cardMail), family.opened]).toEqual([null, [], []]);
   expect(all<HTMLInputElement>('input')[1]?.value).toBe('4242424242424242');
 
   says = false;
   await tap('Pay - ');
-  expect(formsTo(charge)).toHaveLength(row.asks ? 1 : 2);
+  expect(formsTo(sent, charge)).toHaveLength(row.asks ? 1 : 2);
   expect(asked).toEqual(row.asks ? [expect.stringContaining('may have gone through')] : []);
 });
 
@@ -174,8 +170,8 @@ it('names the order number of a payment that could not be noted, and asks before
   family.database.refusedWrites = ['Bill'];
   await open();
   await tap('Pay £25');
-  await enterCard();
-  const [mail] = formsTo(cardMail);
+  await payByCard();
+  const [mail] = formsTo(sent, cardMail);
   expect(toasts()).toEqual([expect.stringContaining(mail!['PAYMENT_REF_NUMBER']!)]);
 
   says = false;
@@ -194,9 +190,9 @@ it.each([
   family.database.records.write(ownState, earlier);
   await open();
   await tap('Pay £25');
-  if (wantsTo) await enterCard();
+  if (wantsTo) await payByCard();
   expect(asked).toEqual([expect.stringMatching(/Pay again\? .*paid already/)]);
-  expect([formsTo(charge).length, family.opened]).toEqual([pays, []]);
+  expect([formsTo(sent, charge).length, family.opened]).toEqual([pays, []]);
 });
 
 it.each<{ when: string; change: Record<string, Json>; told: string }>([
@@ -213,14 +209,8 @@ it.each<{ when: string; change: Record<string, Json>; told: string }>([
 
 async function payInCash(): Promise<void> {
   await tap('Cash');
-  for (const [selector, value] of [
-    ['textarea', 'In an envelope'],
-    ['select', 'Reception'],
-  ] as const) {
-    const [field] = all<HTMLSelectElement | HTMLTextAreaElement>(selector);
-    field!.value = value;
-    field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
-  }
+  await enter('textarea', 'In an envelope');
+  await enter('select', 'Reception');
   await tap('Submit');
 }
 
@@ -242,7 +232,7 @@ it('notes cash for the club to check', async () => {
     IsPaid: status,
     PaymentInfo: { ...samsBill, AmountPayStatus: status, PaymentGatewayInfo: request },
   });
-  expect(formsTo(cashMail)).toMatchObject([
+  expect(formsTo(sent, cashMail)).toMatchObject([
     { PAYMENT_REF_NUMBER: key, TOTAL_CHARGES_AMOUNT: '0.00', TOTAL_AMOUNT: '25' },
   ]);
   expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);

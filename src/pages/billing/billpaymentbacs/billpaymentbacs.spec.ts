@@ -2,9 +2,9 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { issueBill, samsBill } from '../../../testing/bill.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { answerRequests, emailAction } from '../../../testing/web-answers.ts';
 import { BillPaymentBacs } from './billpaymentbacs.ts';
 
 let family: PayingFamily;
@@ -31,14 +31,12 @@ it.each([
   { message: 'Perhaps', comments: {}, isSure: false },
 ])('notes a transfer when the member is sure: $isSure', async ({ message, comments, isSure }) => {
   answerRequests({
-    'POST /email/umbraco/surface/CorvantisSurface/SendHolidayCampPaymentMail': 'Success',
+    [emailAction('SendHolidayCampPaymentMail')]: 'Success',
   });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
   await open(samsBill);
   expect(element().textContent).toMatch(/£25(?!\.).*QRN Shop/s);
-  const field = element().querySelector('textarea')!;
-  field.value = message;
-  field.dispatchEvent(new Event('input'));
+  await enter('textarea', message);
   element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
   await settled(page);
   const header = { PaymentMode: 'BACS', SubTotalAmount: '25', PaymentOption: 100 };

@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { enter } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -39,14 +40,8 @@ async function open(group?: typeof red): Promise<void> {
   await settled(page);
 }
 
-async function type(text: string): Promise<void> {
-  field().value = text;
-  field().dispatchEvent(new Event('input'));
-  await settled(page);
-}
-
 async function send(text: string): Promise<void> {
-  await type(text);
+  await enter('textarea', text);
   element().querySelector<HTMLElement>('[aria-label=Send]')!.click();
   await settled(page);
 }
@@ -122,7 +117,7 @@ it('gives a refused message back, before what was begun meanwhile, and nobody he
   await open(red);
   database.online = false;
   await send('See you at five');
-  await type('or six');
+  await enter('textarea', 'or six');
   database.online = true;
   await vi.waitFor(() => expect(field().value).toBe('See you at five\nor six'));
   expect(document.querySelector('.toast.error')?.textContent).toContain('not sent');

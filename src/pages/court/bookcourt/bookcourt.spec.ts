@@ -6,9 +6,15 @@ import { dayKey, type DayMoment } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { tap, texts, toasts } from '../../../testing/screen.ts';
+import { enter, tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formsTo,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { BookcourtPage } from './bookcourt.ts';
 
 const day = '2027-03-05';
@@ -41,9 +47,7 @@ const theirs = (hour: number) => ({
 });
 
 const nest = 'POST /nest/courtbooking/';
-const mail = 'POST /email/umbraco/surface/CorvantisSurface/CourtBookingMail';
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const mail = emailAction('CourtBookingMail');
 
 let family: PayingFamily;
 let page: ComponentFixture<BookcourtPage>;
@@ -60,19 +64,12 @@ const answer = ({ lights = 0, guests = 0 } = {}) => {
     [`${nest}floodlightcost`]: { status: 200, data: { floodLightFees: lights } },
     [`${nest}guestcost`]: { status: 200, data: { guestfees: guests } },
     [mail]: {},
-    [push]: {},
+    [staffPush]: {},
   });
 };
 
-async function search(name = ''): Promise<void> {
-  const field = element().querySelector<HTMLInputElement>('input[type=search]')!;
-  field.value = name;
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
-}
-
 async function invite(name: string): Promise<void> {
-  await search();
+  await enter('Invite other member', name.slice(0, 2));
   await tap(name);
 }
 
@@ -114,9 +111,9 @@ beforeEach(async () => {
 it('says when nobody is found to play with', async () => {
   await open();
   const answers = () => texts('club-partner-picker :is(.choice > span, p)');
-  await search('jo');
+  await enter('Invite other member', 'jo');
   expect(answers()).toEqual(['Joanna Reid']);
-  await search('Reid');
+  await enter('Invite other member', 'Reid');
   expect(answers()).toEqual(['No member has this first name.']);
 });
 
@@ -144,8 +141,7 @@ describe('what costs nothing', () => {
     expect(family.read('CourtBooking/ParentClub/pc/one')).toMatchObject({ CourtName: 'Court 1' });
     expect(family.read(holds)).toBeNull();
 
-    const form = new URLSearchParams(String(sent.find(({ endpoint }) => endpoint === mail)!.body));
-    expect(Object.fromEntries(form)).toMatchObject({
+    expect(formsTo(sent, mail)[0]).toMatchObject({
       CUSTOMER_EMAIL: 'sam@club.example,courts@qrn.example',
       'COURT_DETAILS_FROM_ClIENT_SIDE[1][Time]': '10:00-11:00',
       'COURT_DETAILS_FROM_ClIENT_SIDE[1][Price]': 'GBP 0.00',

@@ -4,13 +4,16 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  formOf,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { CourtbookingpaymentPage } from './courtbookingpayment.ts';
 
 const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
 const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
 const ways = ['StripeConnect', 'BACS', 'Cash', 'CashTopup'];
 
 const court = {
@@ -45,11 +48,7 @@ let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
 const requests = () => sent.filter((one) => one.endpoint.includes('courtbooking'));
-const lastForm = () =>
-  Object.fromEntries(new URLSearchParams(String(requests().at(-1)!.body))) as Record<
-    string,
-    string
-  >;
+const lastForm = () => formOf(requests().at(-1));
 
 async function open(changes: object = {}): Promise<void> {
   page = TestBed.createComponent(CourtbookingpaymentPage);
@@ -75,7 +74,7 @@ async function payBy(place: number): Promise<void> {
 }
 
 beforeEach(async () => {
-  sent = answerRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [push]: {} });
+  sent = answerRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [staffPush]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -113,7 +112,7 @@ it('pays for slots on two days, each with the noon of its own', async () => {
     'slots[1][floodlightprice]': '0',
   });
   expect(Object.keys(lastForm()).filter((name) => name.startsWith('Extra'))).toEqual([]);
-  await vi.waitFor(() => expect(sent.at(-1)!.endpoint).toBe(push));
+  await vi.waitFor(() => expect(sent.at(-1)!.endpoint).toBe(staffPush));
 });
 
 it('pays for one slot of a table, with what the member has noted', async () => {

@@ -2,13 +2,17 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formOf,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { CourtPaybyBacs } from './courtpaybybacs.ts';
 
 const transfer = 'POST /nest/courtbooking/payOffline';
-const mail = 'POST /email/umbraco/surface/CorvantisSurface/CourtBookingMail';
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
+const mail = emailAction('CourtBookingMail');
 const paymentobj = {
   ...{ parentClubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', amount: 12.5 },
   ...{ CourtName: 'Court 1', VanueName: 'Riverside' },
@@ -37,7 +41,11 @@ it.each([
   { from: 'the grid of all courts', bookingInfo: [{ courtName: 'Court 2' }], court: 'Court 2' },
   { from: 'a table', bookingInfo: new Map([[{}, { CreatedDate: 0 }]]), court: 'Court 1' },
 ])('books slots from $from once, confirms them by mail and tells the club', async (one) => {
-  sent = answerRequests({ [transfer]: { status: 200, type: 'SUCCESS' }, [mail]: {}, [push]: {} });
+  sent = answerRequests({
+    [transfer]: { status: 200, type: 'SUCCESS' },
+    [mail]: {},
+    [staffPush]: {},
+  });
   await open({
     paymentobj,
     bookingInfo: one.bookingInfo,
@@ -48,10 +56,11 @@ it.each([
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   await vi.waitFor(() => expect(sent).toHaveLength(3));
-  expect(sent.map(({ endpoint }) => endpoint)).toEqual([transfer, mail, push]);
-  const form = new URLSearchParams(String(sent[1]!.body));
-  expect(form.get('COURT_DETAILS_FROM_ClIENT_SIDE[0][CourtName]')).toBe(one.court);
-  expect(form.get('CUSTOMER_EMAIL')).toMatch(/^sam@club\.example,/);
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([transfer, mail, staffPush]);
+  expect(formOf(sent[1])).toMatchObject({
+    'COURT_DETAILS_FROM_ClIENT_SIDE[0][CourtName]': one.court,
+    CUSTOMER_EMAIL: expect.stringMatching(/^sam@club\.example,/) as string,
+  });
   expect(JSON.stringify(family.read('Notification/ParentClub'))).toContain(
     `Sam Hartley has just booked ${one.court}`,
   );

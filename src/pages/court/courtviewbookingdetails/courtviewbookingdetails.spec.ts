@@ -5,7 +5,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { tap, texts } from '../../../testing/screen.ts';
+import { enter, tap, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { CourtViewBookingDetails } from './courtviewbookingdetails.ts';
@@ -40,7 +40,6 @@ let asked: Asked[];
 let opened: Record<string, unknown>[];
 let page: ComponentFixture<CourtViewBookingDetails>;
 
-const element = () => page.nativeElement as HTMLElement;
 const last = (path: string) => asked.findLast((one) => one.path === path)!;
 
 async function open(changes: object = {}): Promise<void> {
@@ -116,10 +115,7 @@ it('adds up slots and lights, and hands on each slot with its part', async () =>
 it('invites others of the club, and lets everybody be taken out again', async () => {
   await open();
   last('floodlightcost_v2').answer({ floodLightFees: 0 });
-  const search = element().querySelector<HTMLInputElement>('input[type=search]')!;
-  search.value = 'JO';
-  search.dispatchEvent(new Event('input'));
-  await settled(page);
+  await enter('Invite other member', 'JO');
   expect(texts('.choice[aria-pressed]').map((text) => text.slice(2).trim())).toEqual([
     'Joanna Reid',
     'John Marsh',

@@ -6,15 +6,18 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  formOf,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { CourtViewPayment } from './courtviewpayment.ts';
 
 const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
 const card = endpoint('createPaymentCourtBookingSession');
 const [free, cash] = [endpoint('paybystripeconnectcourtview'), endpoint('paybyofflinecourtView')];
 const wallet = endpoint('paybycashtopupcourtbooking');
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
 const accepted = { status: 200, type: 'SUCCESS' };
 
 const day = '2027-03-05';
@@ -44,7 +47,7 @@ const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('c
 
 function answer(answers: object): void {
   sent = answerRequests({
-    [push]: {},
+    [staffPush]: {},
     'GET /nest/wallet/sam': { status: 200, data: { updatedBalance: 20 } },
     ...answers,
   });
@@ -99,7 +102,7 @@ it('books at once what costs nothing, and tells of it', async () => {
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests()).toHaveLength(1);
   expect(toasts()).toContain('Booking Successful!');
-  await vi.waitFor(() => expect(sent.map((one) => one.endpoint)).toContain(push));
+  await vi.waitFor(() => expect(sent.map((one) => one.endpoint)).toContain(staffPush));
   const inbox = Object.values(
     family.read('Notification/Member/pc/riverside/sam/Session/Notification')!,
   );
@@ -122,8 +125,7 @@ it.each([
   await payBy(by);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests().map((one) => one.endpoint)).toEqual([path]);
-  const form = new URLSearchParams(String(bookingRequests()[0]!.body));
-  expect(Object.fromEntries(form)).toMatchObject({
+  expect(formOf(bookingRequests()[0])).toMatchObject({
     amount: '12.5',
     paymentMode: by,
     currency: 'GBP',

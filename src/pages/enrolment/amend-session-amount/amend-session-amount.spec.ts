@@ -4,7 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { enter, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -42,25 +42,19 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
 
   const element = page.nativeElement as HTMLElement;
   const amount = element.querySelector('input')!;
-  const reason = element.querySelector('select')!;
   const save = element.querySelector<HTMLButtonElement>('.foot .button:last-child')!;
-  const enter = (value: string) => {
-    amount.value = value;
-    amount.dispatchEvent(new Event('input'));
-  };
   expect(amount.value).toBe('8.00');
-  enter('10.004');
+  await enter('input', '10.004');
   save.click();
   await settled(page);
   expect([amount.value, toasts()]).toEqual(['10.00', ['Please select a reason.']]);
-  reason.value = '104';
-  reason.dispatchEvent(new Event('change'));
+  await enter('select', '104');
   save.click();
   await settled(page);
   expect(toasts().at(-1)).toBe('You are trying to update same amount.');
   expect(confirm).not.toHaveBeenCalled();
 
-  enter('6.5');
+  await enter('input', '6.5');
   save.click();
   save.click();
   await vi.waitFor(() => expect(resets).toHaveLength(1));

@@ -7,10 +7,10 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { EventpaymentPage } from './eventpayment.ts';
 
 const service = `POST ${clubSettings.production.nestURL}/events`;
@@ -40,7 +40,6 @@ let answer: boolean;
 const element = () => page.nativeElement as HTMLElement;
 const foot = () => element().querySelector<HTMLButtonElement>('.foot .button')!;
 const shown = () => foot().textContent.replace(/\s+/g, ' ').trim();
-const fields = (place = 0) => new URLSearchParams(sent[place]?.body as string);
 
 async function open(changes: object = {}, answers: unknown = { status: 200 }): Promise<void> {
   sent = answerRequests({
@@ -55,10 +54,8 @@ async function open(changes: object = {}, answers: unknown = { status: 200 }): P
   page = await showPage(EventpaymentPage, { eventinfo: withTickets(event!, counts, holder) });
 }
 
-async function enter(code: string): Promise<void> {
-  const field = element().querySelector('input')!;
-  field.value = code;
-  field.dispatchEvent(new Event('input'));
+async function useCoupon(code: string): Promise<void> {
+  await enter('input', code);
   element().querySelector<HTMLElement>('.coupon .button')!.click();
   await settled(page);
 }
@@ -79,22 +76,20 @@ beforeEach(async () => {
 it('pays what is left after discount and coupon on the card page', async () => {
   await open({ ...discount, ...coupon }, { status: 200, data: { sessionId: '7' } });
   expect(shown()).toBe('Book Now £90.00');
-  await enter('thanks');
+  await useCoupon('thanks');
   expect([toasts(), shown()]).toEqual([
     ['You might entered the wrong coupon code'],
     'Book Now £90.00',
   ]);
-  await enter('Thanks');
+  await useCoupon('Thanks');
   expect([shown(), element().querySelector('.coupon')]).toEqual(['Book Now £85.00', null]);
-  const comments = element().querySelector('textarea')!;
-  comments.value = 'No nuts';
-  comments.dispatchEvent(new Event('input'));
+  await enter('textarea', 'No nuts');
 
   foot().click();
   await vi.waitFor(() =>
     expect(pages.map(({ address }) => address)).toEqual(['/card-payment/#/stripe/7']),
   );
-  expect(Object.fromEntries(fields())).toMatchObject({
+  expect(formOf(sent[0])).toMatchObject({
     amount: '85.00',
     description: 'Sam Hartley:Quiz',
     currency: 'GBP',
@@ -162,7 +157,7 @@ it.each([
   foot().click();
   await vi.waitFor(() => expect(club.opened).toEqual([['reset']]));
   expect(toasts()).toEqual(['Payment is successful']);
-  expect(Object.fromEntries(fields())).toMatchObject({
+  expect(formOf(sent[0])).toMatchObject({
     amount: '0',
     source: 'tok_free',
     setupKey: keys,

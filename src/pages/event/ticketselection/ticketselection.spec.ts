@@ -3,7 +3,7 @@ import { openedEvent } from '../../../club/event/event-details.ts';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TicketselectionPage } from './ticketselection.ts';
 
@@ -63,10 +63,7 @@ it('goes on for nobody who is not chosen', async () => {
   const goOn = () => element().querySelector<HTMLElement>('.foot .button')?.click();
   goOn();
   expect(toasts()).toEqual(['Please select the member you are booking for']);
-  const select = element().querySelector('select')!;
-  select.value = 'leo';
-  select.dispatchEvent(new Event('change'));
-  await settled(page);
+  await enter('select', 'Leo Hartley');
   goOn();
   const who = { TicketMemberName: 'Leo Hartley', TicketMemberClubKey: 'riverside' };
   expect(club.opened).toMatchObject([['EventpaymentPage', { eventinfo: who }]]);

@@ -4,7 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, field, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -18,8 +18,11 @@ const types = {
   d: { Label: 'Camp', Value: 'Holiday Camp', IsShow: false },
 };
 const sam = { FirstName: 'Sam', LastName: 'Hartley', PhoneNumber: '07700900101', Password: 'his' };
-const mia = { 'First Name': 'Mia', 'Last Name': 'Hartley', Month: '06', Year: '2015' };
-const rest = { Gender: 'female', 'Membership Type': 'Club', 'Medical Conditions': 'none' };
+const mia = {
+  ...{ 'First Name': 'Mia', 'Last Name': 'Hartley', Month: '06', Year: '2015' },
+  ...{ Gender: 'female', 'Medical Conditions': 'none' },
+};
+const member = { ...mia, 'Membership Type': 'Member' };
 
 let database: MemoryDatabase;
 let page: ComponentFixture<AddFamilyMember>;
@@ -47,19 +50,8 @@ async function open(answers: object, user: Partial<StoredUser> = {}): Promise<vo
   page = await showPage(AddFamilyMember);
 }
 
-const named = (label: string) =>
-  [
-    ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLInputElement | HTMLSelectElement>(
-      'input, select, textarea',
-    ),
-  ].find(({ ariaLabel, parentElement }) => (ariaLabel ?? parentElement?.textContent) === label)!;
-
 async function create(entered: Readonly<Record<string, string>> = {}): Promise<void> {
-  for (const [label, value] of Object.entries(entered)) {
-    const field = named(label);
-    field.value = value;
-    field.dispatchEvent(new Event(field instanceof HTMLSelectElement ? 'change' : 'input'));
-  }
+  for (const [label, value] of Object.entries(entered)) await enter(label, value);
   (page.nativeElement as HTMLElement)
     .querySelector<HTMLElement>('.foot .button:last-child')!
     .click();
@@ -67,7 +59,7 @@ async function create(entered: Readonly<Record<string, string>> = {}): Promise<v
 }
 
 const options = (label: string) =>
-  [...(named(label) as HTMLSelectElement).options].slice(1).map((option) => option.label.trim());
+  [...(field(label) as HTMLSelectElement).options].slice(1).map((option) => option.label.trim());
 const peopleAt = (root: string) => Object.keys(database.records.read(root) ?? {}).length;
 const added = 'Family member added successfully.';
 
@@ -80,7 +72,7 @@ it.each([
   await create({ 'Emergency Contact Name': 'Alex Hartley' });
   database.records.merge('Member/pc/riverside/sam', { FirstName: 'Samuel' });
   await settled(page);
-  await create({ ...mia, ...rest });
+  await create(member);
 
   const [[name, parameters]] = opened as [[string, { memberObj: { Key: string } }]];
   expect([name, opened.length, toasts()]).toEqual([next, 1, [added]]);
@@ -103,7 +95,7 @@ it.each([
 it("adds one child however often it is sent while the kids' app does not answer", async () => {
   allowFailure("The kids' app");
   await open({ [check]: new Error('no connection') });
-  await create({ ...mia, ...rest });
+  await create(member);
   await new Promise((impatience) => setTimeout(impatience, 1000));
   await create();
   expect([peopleAt('Member/pc/riverside'), opened, toasts()]).toEqual([2, [], [added]]);
@@ -113,9 +105,9 @@ it('stays open for a brother or sister where the parent came through a school', 
   const keys = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' };
   await open({}, { IsSchoolMember: true, UserInfo: [keys] });
   expect(options('Membership Type')).toEqual(['School']);
-  expect(named('Emergency Number').value).toBe('');
-  await create({ ...mia, ...rest });
-  expect([toasts(), named('First Name').value]).toEqual([['Please select member type'], 'Mia']);
+  expect(field('Emergency Number').value).toBe('');
+  await create(mia);
+  expect([toasts(), field('First Name').value]).toEqual([['Please select member type'], 'Mia']);
   await create({ 'Membership Type': 'School' });
   expect([peopleAt('SchoolMember/pc'), opened, toasts()]).toEqual([2, [], [added]]);
   await new Promise((impatience) => setTimeout(impatience, 1000));

@@ -3,7 +3,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { EditFamilyMember } from './edit-family-member.ts';
@@ -44,10 +44,7 @@ function field(label: string): HTMLInputElement {
 }
 
 async function save(entered: Readonly<Record<string, string>> = {}): Promise<void> {
-  for (const [label, value] of Object.entries(entered)) {
-    field(label).value = value;
-    field(label).dispatchEvent(new Event('input'));
-  }
+  for (const [label, value] of Object.entries(entered)) await enter(label, value);
   (page.nativeElement as HTMLElement)
     .querySelector<HTMLElement>('.foot .button:last-child')!
     .click();

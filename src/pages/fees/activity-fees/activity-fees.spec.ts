@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ActivityFees } from './activity-fees.ts';
 
@@ -56,22 +56,15 @@ const chosen = () =>
 const shown = () =>
   [...element().querySelectorAll('h2, td, .notice')].map(({ textContent }) => textContent.trim());
 
-async function choose(label: string, value: string): Promise<void> {
-  const select = element().querySelector<HTMLSelectElement>(`[aria-label=${label}]`)!;
-  select.value = value;
-  select.dispatchEvent(new Event('change'));
-  await settled(page);
-}
-
 it('shows what is chosen, and begins anew when the club changes its activities', async () => {
   await open();
   expect([chosen(), shown()]).toEqual([
     ['Golf', 'Park Lane'],
     ['golf at park', '£30', '', ''],
   ]);
-  await choose('Activity', 'tennis');
+  await enter('Activity', 'tennis');
   expect([chosen(), shown()]).toEqual([['Tennis', 'Park Lane'], [noFees]]);
-  await choose('Club', 'river');
+  await enter('Club', 'river');
   expect([chosen(), shown()]).toEqual([
     ['Tennis', 'Riverside'],
     ['tennis at river', '£8', '', ''],

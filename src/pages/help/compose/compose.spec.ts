@@ -4,7 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { ComposePage } from './compose.ts';
@@ -37,10 +37,7 @@ async function open(chatObj: ListedConversation | undefined, answers = {}) {
 }
 
 async function write(text: string): Promise<void> {
-  const field = element().querySelector('textarea')!;
-  field.value = text;
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
+  await enter('textarea', text);
   element().querySelector<HTMLElement>('[aria-label="Send"]')!.click();
   await settled(page);
 }

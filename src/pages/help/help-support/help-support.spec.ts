@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { faqPath } from '../../../club/help/faq-entry.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { HelpSupportPage } from './help-support.ts';
 
@@ -27,30 +27,24 @@ async function open(parentClubInfo: unknown) {
     ...element.querySelectorAll<HTMLDetailsElement>('details:not([hidden])'),
   ];
   const shown = () => questions().map((one) => one.querySelector('summary')?.textContent.trim());
-  const search = async (text: string) => {
-    const bar = element.querySelector('input')!;
-    bar.value = text;
-    bar.dispatchEvent(new Event('input'));
-    await settled(page);
-  };
-  return { club, page, element, questions, shown, search };
+  return { club, page, element, questions, shown };
 }
 
 it('shows what the club has chosen, finds a question, and keeps an open one open', async () => {
-  const { questions, shown, search } = await open([{ MemberFAQ: '1,2' }]);
+  const { questions, shown } = await open([{ MemberFAQ: '1,2' }]);
   expect(shown()).toEqual(['How do I pay?', 'Where is my receipt?']);
 
   questions()[0]!.open = true;
-  await search('RECEIPT');
+  await enter('input', 'RECEIPT');
   expect(shown()).toEqual(['Where is my receipt?']);
-  await search('');
+  await enter('input', '');
   expect(questions().map(({ open }) => open)).toEqual([true, false]);
 });
 
 it('shows everything again, closed, once the club has changed an answer', async () => {
-  const { club, page, element, questions, shown, search } = await open([{}]);
+  const { club, page, element, questions, shown } = await open([{}]);
   questions()[1]!.open = true;
-  await search('pay');
+  await enter('input', 'pay');
   club.database.records.write(`${faqPath}/a/HelpDetails`, 'By card.');
   await settled(page);
   expect(shown()).toHaveLength(3);

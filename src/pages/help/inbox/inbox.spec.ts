@@ -4,7 +4,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { keepRequestsOpen } from '../../../testing/open-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { InboxPage } from './inbox.ts';
@@ -41,17 +41,10 @@ async function tap(selector: string): Promise<void> {
   await settled(page);
 }
 
-async function type(selector: 'input' | 'textarea', text: string): Promise<void> {
-  const line = field<HTMLInputElement | HTMLTextAreaElement>(selector);
-  line.value = text;
-  line.dispatchEvent(new Event('input'));
-  await settled(page);
-}
-
 async function send(title: string, message: string): Promise<void> {
   await tap(newMessage);
-  await type('input', title);
-  await type('textarea', message);
+  await enter('input', title);
+  await enter('textarea', message);
   await tap('.foot button');
 }
 
@@ -140,7 +133,7 @@ it('asks for a subject, and keeps what is written and not sent', async () => {
 
   await tap('[aria-label="Close"]');
   await tap(newMessage);
-  await type('input', 'Café');
+  await enter('input', 'Café');
   await tap('.foot button');
   expect(told.at(-1)).toBe('There is some problem,Please try again');
   expect(field<HTMLTextAreaElement>('textarea').value).toBe('Open on Sundays?');

@@ -2,9 +2,9 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, textOf, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { answerRequests, emailAction } from '../../../testing/web-answers.ts';
 import { HolidayCampDetails } from './holiday-camp-details.ts';
 
 const session = (SessionName: string, inDays: number) => ({
@@ -38,7 +38,7 @@ const camp = {
     evening: session('Evening', 4),
   },
 } as object as ListedCamp;
-const mails = 'POST /email/umbraco/surface/CorvantisSurface/HolidayCampEnrollMentMailAdvanced/';
+const mails = emailAction('HolidayCampEnrollMentMailAdvanced/');
 const members = 'HolidayCamp/pc/camp/Member';
 const holds = (...keys: string[]) => ({
   IsActive: true,
@@ -57,13 +57,6 @@ async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
     CampDetails: { ...camp, ...changes },
     AllCamps: [camp],
   });
-}
-
-async function choose(key: string): Promise<void> {
-  const select = element().querySelector('select')!;
-  select.value = key;
-  select.dispatchEvent(new Event('change'));
-  await settled(page);
 }
 
 async function tap(...names: string[]): Promise<void> {
@@ -101,7 +94,7 @@ it('shows the sessions ahead with the places that are left of them', async () =>
     'Noon 09:00 - 12:00 £20.00 1 available',
     'Evening 09:00 - 12:00 £20.00 2 available',
   ]);
-  await choose('leo');
+  await enter('select', 'leo');
   expect(rows().map(textOf)).toEqual([
     'Morning 09:00 - 12:00 £23.00 Booked',
     'Noon 09:00 - 12:00 £23.00 1 available',
@@ -116,7 +109,7 @@ it('shows the sessions ahead with the places that are left of them', async () =>
 
 it('prices what is ticked, for each person anew', async () => {
   await open();
-  await choose('mia');
+  await enter('select', 'mia');
   await tap('Morning');
   expect(total()).toBe('£20.00');
   await tap('Noon', 'Evening');
@@ -125,7 +118,7 @@ it('prices what is ticked, for each person anew', async () => {
   await tap('Noon', 'Evening', 'Morning');
   expect(total()).toBe('£0.00');
   await tap('Morning');
-  await choose('leo');
+  await enter('select', 'leo');
   expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
     '£0.00',
     { length: 0 },
@@ -138,7 +131,7 @@ it.each([
 ])('ticks nothing when $when', async ({ who, name, told }) => {
   club.database.records.write(members, { leo: holds('morning'), ella: holds('morning') });
   await open();
-  if (who) await choose(who);
+  if (who) await enter('select', who);
   await tap(name);
   expect(toasts()).toContain(told);
   expect([total(), element().querySelector(':checked[type=checkbox]')]).toEqual(['£0.00', null]);
@@ -146,7 +139,7 @@ it.each([
 
 it('drops a ticked session that another phone has booked for the same child', async () => {
   await open();
-  await choose('mia');
+  await enter('select', 'mia');
   await tap('Morning', 'Evening');
   club.database.records.write(`${members}/mia`, holds('morning'));
   await settled(page);
@@ -160,7 +153,7 @@ it('books what is ticked once it is enough, and opens the basket', async () => {
     await settled(page);
   };
   await enrol();
-  await choose('mia');
+  await enter('select', 'mia');
   await enrol();
   await tap('Evening');
   await enrol();

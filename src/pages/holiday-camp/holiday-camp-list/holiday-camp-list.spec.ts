@@ -4,7 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { HolidayCampList } from './holiday-camp-list.ts';
 
@@ -33,13 +33,6 @@ async function open(parameters: { rootNavCtrl?: Partial<PageStack> } = {}): Prom
   page = await showPage(HolidayCampList, { rootNavCtrl: parameters.rootNavCtrl });
 }
 
-async function search(word: string): Promise<void> {
-  const field = (page.nativeElement as HTMLElement).querySelector('input')!;
-  field.value = word;
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
-}
-
 beforeEach(async () => {
   club = new PayingFamily();
   const { records } = club.database;
@@ -53,7 +46,7 @@ beforeEach(async () => {
 it('opens a camp and hands on all of them, whatever is searched for', async () => {
   await open();
   expect(names()).toEqual(['Easter', 'Summer']);
-  await search('summ');
+  await enter('input', 'summ');
   expect(names()).toEqual(['Summer']);
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
   expect(club.opened).toMatchObject([
@@ -90,7 +83,7 @@ it.each([
   const stack: unknown[][] = [];
   const push = async (...page: unknown[]) => stack.push(page) > 0;
   await open(isTab ? { rootNavCtrl: { push } as Partial<PageStack> } : {});
-  await search('summ');
+  await enter('input', 'summ');
   TestBed.inject(AppEvents).publish('GoToBasketPageEvent:Created');
   expect(stack.map(([name]) => name)).toEqual(opened);
   if (isTab) expect(stack[0]?.[1]).toMatchObject({ AllCamp: [{}, {}], View: 1 });
@@ -100,7 +93,7 @@ it.each([
 });
 
 it.each([
-  { when: 'nothing is found', change: () => search('winter'), says: 'No camp found' },
+  { when: 'nothing is found', change: () => enter('input', 'winter'), says: 'No camp found' },
   {
     when: 'there is none',
     change: () => {

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { bookCamps, campPlace } from '../../../testing/camp-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { enter, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampPayThroughBACS } from './holiday-camp-pay-through-bacs.ts';
 
@@ -12,10 +12,8 @@ let page: ComponentFixture<HolidayCampPayThroughBACS>;
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 
-function submit(message: string): void {
-  const field = element<HTMLTextAreaElement>('textarea');
-  field.value = message;
-  field.dispatchEvent(new Event('input'));
+async function submit(message: string): Promise<void> {
+  await enter('textarea', message);
   element('.foot .button:last-child').click();
 }
 
@@ -34,14 +32,14 @@ it('notes the transfer once the member has made it, and tells nobody', async () 
     /^BACS Payment made on .*: £36.00$/,
   );
 
-  submit('');
+  await submit('');
   await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
   hasPaid.mockResolvedValueOnce(false);
-  submit('From our joint account');
+  await submit('From our joint account');
   await page.whenStable();
   expect(family.requests('HolidayCamp')).toEqual([]);
 
-  submit('From our joint account');
+  await submit('From our joint account');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.requests('HolidayCamp')).toMatchObject([
     [expect.any(String), { PaymentMode: 'BACS', TotalAmount: '36.00', SubTotalAmount: '36.00' }],

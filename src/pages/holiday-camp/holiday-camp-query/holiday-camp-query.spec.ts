@@ -3,7 +3,7 @@ import { campEnquiry, type CampContacts } from '../../../club/holiday-camp/camp-
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf } from '../../../testing/web-answers.ts';
 import { HolidayCampQuery } from './holiday-camp-query.ts';
 
 const mails = 'POST /nest/messeging/notificationemail';
@@ -37,7 +37,7 @@ it('goes back when the mail was sent, with the wish for a copy', async () => {
   expect(textarea().value).toBe(`Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`);
   element().querySelector<HTMLElement>('[type=checkbox]')!.click();
   await tap('Send Mail');
-  expect(Object.fromEntries(new URLSearchParams(sent[0]?.body as string))).toMatchObject({
+  expect(formOf(sent[0])).toMatchObject({
     'Members[0][MemberKey]': 'sam',
     'Members[0][MemberName]': 'Sam Hartley',
     'Members[0][MemberEmail]': 'sam@club.example',

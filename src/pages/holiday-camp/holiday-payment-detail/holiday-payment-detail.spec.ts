@@ -6,13 +6,18 @@ import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  formsTo,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { HolidayPaymentDetail } from './holiday-payment-detail.ts';
 
 const endpoints = {
   checkout: 'POST /nest/HolidayCamp/createPaymentSession',
   mail: 'POST /nest/session/sessionemail',
-  push: 'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/',
+  push: staffPush,
 };
 const gateway = `${location.origin}/gateway/`;
 
@@ -29,11 +34,7 @@ let sent: readonly SentRequest[];
 const requests = () => family.requests('HolidayCamp') as [string, Record<string, unknown>][];
 const items = (request = requests()[0]) =>
   Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];
-const formsTo = (endpoint: string) =>
-  sent
-    .filter((request) => request.endpoint === endpoint)
-    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
-const messages = () => formsTo(endpoints.push).map(({ Message }) => Message?.trim());
+const messages = () => formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
 
 async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
   page = TestBed.createComponent(HolidayPaymentDetail);
@@ -104,7 +105,7 @@ it('takes the card for all places, each at its own price', async () => {
       Discount: '10 %',
     },
   ]);
-  expect(formsTo(endpoints.checkout)).toEqual([
+  expect(formsTo(sent, endpoints.checkout)).toEqual([
     {
       amount: '18.00',
       description: 'HolidayCamp@Summer,Sam',
@@ -138,7 +139,7 @@ it("tells the staff once of a payment on the bank's page", async () => {
   const told = 'Mia Hartley paid £18.00 for Summer:Mon,Tue:09:30 at Riverside';
   expect(messages()).toEqual([told, told, told]);
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Coach', 'ParentClub']);
-  expect(formsTo(endpoints.mail)).toMatchObject([
+  expect(formsTo(sent, endpoints.mail)).toMatchObject([
     {
       PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
       PAYMENT_DATE: expect.stringMatching(/^\d{4}-\d\d-\d\d$/) as string,
@@ -185,7 +186,7 @@ it.each([
     const { CommentsByUser } = copy as unknown as { CommentsByUser: object };
     expect(Object.values(CommentsByUser)).toEqual([{ Comments: message }]);
   }
-  expect(formsTo(endpoints.mail)).toMatchObject([
+  expect(formsTo(sent, endpoints.mail)).toMatchObject([
     { PAYMENT_REF_NUMBER: key, PAYMENT_METHOD: mode },
   ]);
   expect(toasts()).toContain(`${mode} payment request submitted successfully...`);

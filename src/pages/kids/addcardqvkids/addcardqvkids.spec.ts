@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
@@ -32,12 +33,8 @@ async function save(answers: object, customer: object | null = { ID: 'customer' 
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   page = await showPage(AddcardqvkidsPage, parameters);
-  const element = page.nativeElement as HTMLElement;
-  for (const field of element.querySelectorAll('input')) {
-    field.value = field.placeholder === 'MM/YYYY' ? '12/2030' : '4242';
-    field.dispatchEvent(new Event('input'));
-  }
-  element.querySelector<HTMLButtonElement>('.foot button')!.click();
+  await enterCard();
+  (page.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.foot button')!.click();
   await settled(page);
 }
 

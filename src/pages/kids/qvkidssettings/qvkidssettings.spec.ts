@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, tap, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { QvkidssettingsPage } from './qvkidssettings.ts';
@@ -54,13 +54,6 @@ const named = (label: string) =>
   element().querySelector<HTMLInputElement | HTMLSelectElement>(`[aria-label="${label}"]`)!;
 const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
 const requests = () => sent.filter(({ endpoint }) => endpoint.startsWith('POST'));
-
-async function enter(label: string, value: string): Promise<void> {
-  const field = named(label);
-  field.value = value;
-  field.dispatchEvent(new Event(field instanceof HTMLSelectElement ? 'change' : 'input'));
-  await settled(page);
-}
 
 async function createLogin(): Promise<void> {
   named('Create Login').click();

@@ -3,8 +3,7 @@ import { clubSettings } from 'club-settings';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
 
@@ -27,13 +26,6 @@ async function open(subscriptionDetails: object, answer?: unknown): Promise<void
 }
 
 const element = () => page.nativeElement as HTMLElement;
-
-async function enter(text: string): Promise<void> {
-  const field = element().querySelector('input')!;
-  field.value = text;
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
-}
 
 it.each([
   { kind: 'monthly', changes: {}, shows: /Monthly Amount: £5 Payment Date: 1st of every month/ },
@@ -61,10 +53,10 @@ it.each([
   await open(monthly, answer);
   const asks = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
   await tap('Cancel');
-  await enter('cancel');
+  await enter('input', 'cancel');
   await tap('Confirm');
   expect(asks).not.toHaveBeenCalled();
-  await enter('CANCEL');
+  await enter('input', 'CANCEL');
   await tap('Confirm');
   expect([asks.mock.calls.length, sent]).toEqual([1, []]);
 

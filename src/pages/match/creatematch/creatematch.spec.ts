@@ -5,6 +5,7 @@ import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { enter } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { CreatematchPage } from './creatematch.ts';
 
@@ -40,13 +41,6 @@ async function open(): Promise<void> {
   element = page.nativeElement as HTMLElement;
   await settled(page);
   vi.useRealTimers();
-}
-
-async function choose(label: string, value: string): Promise<void> {
-  const field = element.querySelector<HTMLSelectElement>(`[aria-label="${label}"]`)!;
-  field.value = value;
-  field.dispatchEvent(new Event(field instanceof HTMLSelectElement ? 'change' : 'input'));
-  await settled(page);
 }
 
 async function create(): Promise<void> {
@@ -86,14 +80,14 @@ it('sends what was chosen, and keeps it when the server refuses', async () => {
   allowFailure('The match was not created');
   delete answers['saveMatchDeatils'];
   await open();
-  await choose('Venue', 'park');
-  await choose('Match Type', '1');
-  await choose('Category', '3');
-  await choose('Activity', 'tennis');
-  await choose('Hour', '02');
-  await choose('Minute', '30');
-  await choose('AM or PM', 'PM');
-  await choose('Enter Match Title', 'Club night');
+  await enter('Venue', 'park');
+  await enter('Match Type', '1');
+  await enter('Category', '3');
+  await enter('Activity', 'tennis');
+  await enter('Hour', '02');
+  await enter('Minute', '30');
+  await enter('AM or PM', 'PM');
+  await enter('Enter Match Title', 'Club night');
   [...element.querySelectorAll('button')]
     .find((one) => one.textContent.includes('Private'))!
     .click();
@@ -110,9 +104,9 @@ it('sends what was chosen, and keeps it when the server refuses', async () => {
 
 it('keeps the activity when the club changes something, and begins anew at the next visit', async () => {
   await open();
-  await choose('Activity', 'tennis');
-  await choose('Venue', 'park');
-  await choose('Match Type', '1');
+  await enter('Activity', 'tennis');
+  await enter('Venue', 'park');
+  await enter('Match Type', '1');
   family.database.records.merge('Activity/pc/a/tennis', { PaymentSetup: 'new' });
   await settled(page);
   expect(chosen('Activity')).toBe('tennis');
@@ -122,7 +116,7 @@ it('keeps the activity when the club changes something, and begins anew at the n
   expect(['Activity', 'Venue', 'Match Type'].map(chosen)).toEqual(['squash', 'riverside', '1']);
   expect(family.database.openReads).toHaveLength(reads);
 
-  await choose('Activity', 'tennis');
+  await enter('Activity', 'tennis');
   family.database.records.write('Activity/pc/a/tennis', null);
   await settled(page);
   expect(chosen('Activity')).toBe('squash');

@@ -3,7 +3,7 @@ import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MatchinviteplayersPage } from './matchinviteplayers.ts';
 
@@ -54,13 +54,6 @@ async function tick(name: string): Promise<void> {
   await settled(page);
 }
 
-async function search(text: string): Promise<void> {
-  const field = element.querySelector<HTMLInputElement>('input[type=search]')!;
-  field.value = text;
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
-}
-
 const add = () => element.querySelector<HTMLElement>('.foot button')!;
 const invitations = () => asked.filter(({ field }) => field === 'invitePlayers');
 
@@ -68,9 +61,9 @@ it('invites those who are ticked, also while a search hides them, once', async (
   expect(rows()).toEqual(['Sam Hartley (42), ticked for good', 'Ada (N.A)', 'Evans (31)']);
   await tick('Evans');
   await tick('Ada');
-  await search('aDa');
+  await enter('input', 'aDa');
   expect(rows()).toEqual(['Ada (N.A), ticked']);
-  await search(' ');
+  await enter('input', ' ');
   expect(rows()).toHaveLength(3);
   add().click();
   add().click();

@@ -7,7 +7,7 @@ import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { enter, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { MatchtabsPage } from './matchtabs.ts';
@@ -90,13 +90,6 @@ async function tap(name: string): Promise<void> {
   const buttons = [...element.querySelectorAll('button')];
   const named = (one: HTMLElement) => (one.ariaLabel ?? one.textContent).trim().startsWith(name);
   buttons.find(named)!.click();
-  await settled(page);
-}
-
-async function enter(selector: string, value: string): Promise<void> {
-  const field = element.querySelector<HTMLInputElement | HTMLSelectElement>(selector)!;
-  field.value = value;
-  field.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
   await settled(page);
 }
 

@@ -2,8 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { PublishresultPage } from './publishresult.ts';
 
 const team = (TeamName: string, ...names: string[]) => ({
@@ -31,13 +30,6 @@ beforeEach(async () => {
   element = page.nativeElement as HTMLElement;
 });
 
-async function write(selector: string, text: string, event: 'input' | 'change'): Promise<void> {
-  const field = element.querySelector<HTMLInputElement>(selector)!;
-  field.value = text;
-  field.dispatchEvent(new Event(event));
-  await settled(page);
-}
-
 it('publishes the winner, the sets by the order of the names, and the comment on one line', async () => {
   expect([...element.querySelectorAll('.winner')].map((one) => one.textContent.trim())).toEqual([
     'Sam Hartley, Priya Hartley',
@@ -49,8 +41,8 @@ it('publishes the winner, the sets by the order of the names, and the comment on
 
   await tap('Ivo');
   await tap('One set more');
-  await write('[aria-label^="Set 2, Sam"]', '4', 'change');
-  await write('textarea', 'Close!\nAgain?', 'input');
+  await enter('Set 2, Sam', '4');
+  await enter('textarea', 'Close!\nAgain?');
   await tap('Publish');
   expect(asked).toEqual([
     {
@@ -72,7 +64,7 @@ it('keeps everything as it was written when it fails', async () => {
   allowFailure('The result was not published');
   delete answers['publishResult'];
   await tap('Sam');
-  await write('textarea', 'Close!\nAgain?', 'input');
+  await enter('textarea', 'Close!\nAgain?');
   await tap('Publish');
   expect(toasts()).toEqual(['Result publish failed']);
   expect(element.querySelector('textarea')!.value).toBe('Close!\nAgain?');

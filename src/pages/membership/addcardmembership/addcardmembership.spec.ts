@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { settled } from '../../../testing/settled.ts';
@@ -33,10 +34,7 @@ it.each([
     userStripeId: 'customer',
   });
   const sent = answerRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
-  for (const field of element.querySelectorAll('input')) {
-    field.value = field.placeholder === 'MM/YYYY' ? '11/2029' : '4242';
-    field.dispatchEvent(new Event('input'));
-  }
+  await enterCard();
   element.querySelector<HTMLButtonElement>('.foot button')!.click();
   element.querySelector<HTMLButtonElement>('.foot button')!.click();
   await settled(page);

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, textOf } from '../../../testing/screen.ts';
+import { enter, showPage, textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MembershipListingPage } from './membership-listing.ts';
 
@@ -37,19 +37,13 @@ async function open(parameters: object) {
 
 const rows = () =>
   [...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.list .card')].map(textOf);
-async function choose(type: string) {
-  const select = (page.nativeElement as HTMLElement).querySelector('select')!;
-  select.value = type;
-  select.dispatchEvent(new Event('change'));
-  await settled(page);
-}
 
 it('lists what is due in the chosen way, and the yearly ones again after the basket', async () => {
   await open({ memberInfo: [sam], ReadyToPay: true });
   expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
-  await choose('Quaterly');
+  await enter('select', 'Quaterly');
   expect(rows()).toEqual([]);
-  await choose('Monthly');
+  await enter('select', 'Monthly');
   expect(rows()).toEqual(['AdultMia Monthly £16.50']);
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.list .card')!.click();
   expect(family.opened).toMatchObject([
@@ -62,8 +56,8 @@ it('lists what is due in the chosen way, and the yearly ones again after the bas
 
 it('has one read for each record, which end with the page', async () => {
   await open({ memberInfo: [sam], ReadyToPay: true });
-  await choose('Monthly');
-  await choose('Yearly');
+  await enter('select', 'Monthly');
+  await enter('select', 'Yearly');
   const reads = family.database.openReads.filter((path) => path.startsWith('Membership'));
   expect(reads).toHaveLength(3);
   page.destroy();

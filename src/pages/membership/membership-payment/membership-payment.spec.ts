@@ -6,7 +6,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { MembershipPaymentPage } from './membership-payment.ts';
 
 const nest = `${clubSettings.production.nestURL}/membership`;
@@ -75,7 +75,7 @@ const pay = async () => {
   element().querySelector<HTMLButtonElement>('.foot .button')!.click();
   await settled(page);
 };
-const asked = () => sent.slice(1).map(({ body }) => new URLSearchParams(String(body)));
+const asked = () => sent.slice(1).map(formOf);
 
 it('pays on the card page, and begins anew when the member has left it', async () => {
   await openPage();
@@ -84,7 +84,7 @@ it('pays on the card page, and begins anew when the member has left it', async (
   await pay();
   expect(cardPages).toEqual(['/card-payment/#/stripe/7']);
   const [request] = asked();
-  expect([...request!].slice(0, 12)).toEqual([
+  expect(Object.entries(request!).slice(0, 12)).toEqual([
     ['extraCharge', '2.50'],
     ['amount', '27.5'],
     ['description', 'Membership Payment for Sam Hartley'],
@@ -98,8 +98,10 @@ it('pays on the card page, and begins anew when the member has left it', async (
     ['memberShipInfo[0][ClubKey]', 'riverside'],
     ['memberShipInfo[0][ActivityCode]', '_blank'],
   ]);
-  expect(request!.get('memberShipInfo[0][activeMembers][0][MemberKey]')).toBe('sam');
-  expect(request!.get('memberShipInfo[1][Name]')).toBe('Adult');
+  expect(request).toMatchObject({
+    'memberShipInfo[0][activeMembers][0][MemberKey]': 'sam',
+    'memberShipInfo[1][Name]': 'Adult',
+  });
   expect(family.opened).toEqual([]);
   family.database.records.merge(held, { IsPaid: true });
   closed.next();
@@ -114,7 +116,7 @@ it.each([
   await openPage({ first: { AdminFees: fee } });
   expect(amounts()[1]).toBe(shows);
   await pay();
-  expect(Object.fromEntries(asked()[0]!)).toMatchObject(expected);
+  expect(asked()[0]).toMatchObject(expected);
 });
 
 it('takes no money for a membership that another phone has paid', async () => {

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
@@ -61,10 +62,7 @@ async function openPage(answers: unknown[], methods: readonly object[] = [method
 const element = () => page.nativeElement as HTMLElement;
 
 async function payWithCard(): Promise<void> {
-  for (const field of element().querySelectorAll('input')) {
-    field.value = field.placeholder === 'MM/YYYY' ? '05/2030' : '4242';
-    field.dispatchEvent(new Event('input'));
-  }
+  await enterCard();
   element().querySelector<HTMLButtonElement>('.foot button')!.click();
   await settled(page);
 }

@@ -4,7 +4,7 @@ import { inboxPath } from '../../../club/notice/member-notification.ts';
 import { staffInboxPath } from '../../../club/notice/staff-notices.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { Notify } from './notify.ts';
@@ -40,8 +40,7 @@ async function open(parameters: object): Promise<void> {
 }
 
 async function write(text: string): Promise<void> {
-  textarea().value = text;
-  textarea().dispatchEvent(new Event('input'));
+  await enter('textarea', text);
   for (let taps = 0; taps < 2; taps++)
     element().querySelector<HTMLElement>('.button:not(.second)')!.click();
   await settled(page);

@@ -1,12 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { enter, toasts } from '../../../testing/screen.ts';
+import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { ChildcarepaymentPage } from './childcarepayment.ts';
 
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
 const parentClub = 'ParentClub/Type2/pc';
 
 let family: PayingFamily;
@@ -23,7 +21,7 @@ async function openPage(dues = [termDue('Mia')]): Promise<void> {
 }
 
 beforeEach(async () => {
-  answerRequests({ [push]: {} });
+  answerRequests({ [staffPush]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -42,9 +40,7 @@ it.each([
 it('notes a payment that was made, with what the member adds', async () => {
   const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValueOnce(undefined);
   await openPage();
-  const additional = element<HTMLTextAreaElement>('textarea');
-  additional.value = 'From both of us';
-  additional.dispatchEvent(new Event('input'));
+  await enter('textarea', 'From both of us');
   element('.foot .button:last-child').click();
   await page.whenStable();
   expect(family.requests()).toEqual([]);

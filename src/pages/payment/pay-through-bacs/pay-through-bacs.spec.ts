@@ -2,13 +2,16 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { enter, toasts } from '../../../testing/screen.ts';
+import {
+  answerRequests,
+  formOf,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
 const weekly = 'POST /nest/session/weekly/v1/paybynoncard';
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
 const booking = {
   description: 'Cardio-WeeklySession:Mia Hartley-Week 1',
   sessionkey: 'cardio',
@@ -35,7 +38,7 @@ const element = <E extends HTMLElement>(selector: string) =>
 const submit = () => element('.foot .button:last-child').click();
 
 beforeEach(async () => {
-  sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [push]: {} });
+  sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [staffPush]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -50,14 +53,12 @@ it('notes the transfer with a message, which must not be empty', async () => {
   await openPage();
   const message = element<HTMLTextAreaElement>('textarea');
   expect(message.value).toMatch(/^BACS Payment made on \d{1,2}-[A-Z][a-z]{2}-\d{4}: £75\.60$/);
-  message.value = '';
-  message.dispatchEvent(new Event('input'));
+  await enter('textarea', '');
   submit();
   await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
   expect(family.requests()).toEqual([]);
 
-  message.value = 'From our joint account';
-  message.dispatchEvent(new Event('input'));
+  await enter('textarea', 'From our joint account');
   submit();
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
@@ -77,7 +78,7 @@ describe('dates of a weekly session', () => {
     await openPage(dates);
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-    expect(Object.fromEntries(new URLSearchParams(String(sent[0]?.body)))).toMatchObject({
+    expect(formOf(sent[0])).toMatchObject({
       sessionkey: 'cardio',
       amount: '75.60',
       currency: 'GBP',

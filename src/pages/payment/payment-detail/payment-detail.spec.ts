@@ -2,8 +2,8 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { BegunPayments } from '../../../club/payment/begun-payments.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { all, enter, tap, toasts } from '../../../testing/screen.ts';
+import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
 const debit = { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' };
@@ -28,9 +28,6 @@ const charges = {
   two: { ChargeCode: '20001', AbsoluteValue: '0.50', PercentageValue: '0.5' },
 };
 
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
-
 let family: PayingFamily;
 let page: ComponentFixture<PaymentDetail>;
 
@@ -53,7 +50,7 @@ async function openPage(
 const amounts = () => all('dd').map((one) => one.textContent.trim());
 
 beforeEach(async () => {
-  answerRequests({ [push]: {} });
+  answerRequests({ [staffPush]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -126,9 +123,7 @@ it('pays in cash once it is said to whom, and once for two taps', async () => {
 
   await tap('Submit');
   expect(toasts()).toEqual(['Please select handed over to']);
-  const [receiver] = all<HTMLSelectElement>('select');
-  receiver!.value = 'Coach';
-  receiver!.dispatchEvent(new Event('change'));
+  await enter('select', 'Coach');
   confirm.mockResolvedValueOnce(false);
   await tap('Submit');
   expect(family.requests()).toHaveLength(1);

@@ -5,7 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { all, control, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
 const nest = clubSettings.production.nestURL;
@@ -66,10 +66,7 @@ async function openPage(balance = '20.00', answer: unknown = { status: 200, type
 
 const text = () => (page.nativeElement as HTMLElement).textContent;
 const methods = () => all('.choice > span').map((one) => one.firstChild?.textContent?.trim());
-const paidWith = () =>
-  sent
-    .filter(({ endpoint }) => endpoint === withoutCard)
-    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+const paidWith = () => sent.filter(({ endpoint }) => endpoint === withoutCard).map(formOf);
 
 beforeEach(async () => {
   family = new PayingFamily();

@@ -8,7 +8,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { SchoolSessionList } from './school-session-list.ts';
 
 const inSession = {
@@ -203,8 +203,7 @@ it('tells the parent, the club and its log of it', async () => {
   expect(childrenOf('Notification/Member/pc/riverside/sam/Session/Notification')).toMatchObject([
     { Message: 'You have booked.', Purpose: 'SchoolSessionEnrollment', SendTo: 'sam' },
   ]);
-  const mail = new URLSearchParams(sent[0]?.body as string);
-  expect(Object.fromEntries(mail)).toMatchObject({
+  expect(formOf(sent[0])).toMatchObject({
     ToEmail: 'enrol@qrn.example',
     CCEmail: 'ben@qrn.example',
     Subject: 'School Session Enrolment: Ben Okoro',

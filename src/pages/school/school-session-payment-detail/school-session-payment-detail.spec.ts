@@ -5,18 +5,23 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, mia, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
-import { all, toasts } from '../../../testing/screen.ts';
+import { all, enter, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formsTo,
+  type SentRequest,
+  staffPush,
+} from '../../../testing/web-answers.ts';
 import { SchoolSessionPaymentDetail } from './school-session-payment-detail.ts';
 
-const actions = 'POST /email/umbraco/surface/CorvantisSurface';
 const endpoints = {
   checkout: 'POST /nest/schoolsession/createPaymentSession',
-  mail: `${actions}/SendSchoolSessionPaymentMail`,
-  push: `${actions}/CreatePlatformEndpointAndPushNotification/`,
+  mail: emailAction('SendSchoolSessionPaymentMail'),
+  push: staffPush,
 };
 const gateway = `${location.origin}/gateway/`;
 const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
@@ -27,10 +32,6 @@ let pages: ShownPage[];
 let sent: readonly SentRequest[];
 
 const requests = () => family.requests('SchoolSession');
-const formsTo = (endpoint: string) =>
-  sent
-    .filter((request) => request.endpoint === endpoint)
-    .map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
 
 async function openPage(inputs: object = { SchoolSession: schoolPlace, MemberObject: mia }) {
   page = TestBed.createComponent(SchoolSessionPaymentDetail);
@@ -47,12 +48,6 @@ async function payBy(method: string): Promise<void> {
     .click();
   await page.whenStable();
   all('.foot .button').at(-1)!.click();
-}
-
-function choose(selector: 'select' | 'textarea', value: string): void {
-  const [field] = all<HTMLSelectElement | HTMLTextAreaElement>(selector);
-  field!.value = value;
-  field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
 }
 
 const submit = () => all('.foot .button').at(-1)!.click();
@@ -122,7 +117,7 @@ it.each([
       DiscountAmount: '0',
     },
   ]);
-  expect(formsTo(endpoints.checkout)).toEqual([
+  expect(formsTo(sent, endpoints.checkout)).toEqual([
     {
       amount: '65.00',
       description: 'Oakfield Primary-School Session Payment@Mia Hartley',
@@ -151,7 +146,7 @@ it("tells everybody once of a payment on the bank's page", async () => {
   family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]), 3000);
 
-  expect(formsTo(endpoints.mail)).toMatchObject([
+  expect(formsTo(sent, endpoints.mail)).toMatchObject([
     {
       CUSTOMER_NAME: 'Sam Hartley',
       PAYMENT_REF_NUMBER: expect.stringMatching(/^ABC/) as string,
@@ -165,7 +160,7 @@ it("tells everybody once of a payment on the bank's page", async () => {
     },
   ]);
   const told = 'Mia Hartley paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary';
-  expect(formsTo(endpoints.push).map(({ Message }) => Message?.trim())).toEqual([told, told]);
+  expect(formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim())).toEqual([told, told]);
   expect(Object.keys(family.read('Notification') ?? {})).toEqual(['Member']);
 });
 
@@ -181,7 +176,7 @@ it("waits for the platform in the background when the bank's page is closed at i
   const [[key] = ['']] = requests();
   const path = `PaymentGatewayInfo/SchoolSession/${key}`;
   family.database.records.merge(path, { IsPaid: true, TransactionNo: key });
-  await vi.waitFor(() => expect(formsTo(endpoints.mail)).toHaveLength(1));
+  await vi.waitFor(() => expect(formsTo(sent, endpoints.mail)).toHaveLength(1));
 });
 
 describe('a payment in cash', () => {
@@ -189,7 +184,7 @@ describe('a payment in cash', () => {
     await openPage();
     await payBy('Cash');
     await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
-    choose('select', 'Coach');
+    await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 
@@ -235,7 +230,7 @@ describe('a payment in cash', () => {
     await openPage({ SchoolSession: schoolPlace, MemberObject: person });
     await payBy('Cash');
     await vi.waitFor(() => expect(all('select')).toHaveLength(1));
-    choose('select', 'Coach');
+    await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
     for (const copy of copies) expect(family.read(copy)).toMatchObject({ PaidBy: 'Cash' });
@@ -248,10 +243,10 @@ describe('a payment in cash', () => {
     await payBy('Cash');
     await vi.waitFor(() => expect(all('select')).toHaveLength(1));
     family.database.refusedWrites = ['Coach'];
-    choose('select', 'Coach');
+    await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(toasts()).toContain('Cash payment failed...'));
-    expect([family.opened, formsTo(endpoints.push)]).toEqual([[], []]);
+    expect([family.opened, formsTo(sent, endpoints.push)]).toEqual([[], []]);
     expect(miasCopies.map((copy) => family.read(copy))).toEqual(Array(3).fill(schoolPlace));
     all('.foot .button')[0]!.click();
     expect(family.opened).toEqual([['back', 2]]);

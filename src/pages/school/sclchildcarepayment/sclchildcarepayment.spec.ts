@@ -4,11 +4,8 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { SclChildcarepaymentPage } from './sclchildcarepayment.ts';
-
-const push =
-  'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
 
 let family: PayingFamily;
 let page: ComponentFixture<SclChildcarepaymentPage>;
@@ -23,7 +20,7 @@ async function openPage(inputs: object): Promise<void> {
 }
 
 beforeEach(async () => {
-  answerRequests({ [push]: 'Success' });
+  answerRequests({ [staffPush]: 'Success' });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();

@@ -7,7 +7,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage, tap } from '../../../testing/screen.ts';
+import { enter, showPage, tap } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -137,7 +137,7 @@ it('shows who coaches by name and picture, and reads their record when it opens'
 it('keeps one read a venue open while venues are chosen back and forth', async () => {
   await open();
   for (const venue of ['Riverside', 'Park Lane', 'Riverside', 'All', 'Park Lane']) {
-    await choose('Venue', venue);
+    await enter('Venue', venue);
   }
   expect(names()).toEqual(['Doubles']);
   expect(database.openReads.toSorted()).toEqual([
@@ -157,14 +157,14 @@ it('follows changes, and lists each session once', async () => {
   await settled(page);
   expect(names()).toEqual(['Young players', 'Doubles']);
 
-  await choose('Venue', 'Park Lane');
-  await choose('Venue', 'All');
+  await enter('Venue', 'Park Lane');
+  await enter('Venue', 'All');
   expect(names()).toEqual(['Young players', 'Doubles']);
 });
 
 it('begins anew at each visit, and only then believes that a venue has no sessions left', async () => {
   await open();
-  await choose('Venue', 'Park Lane');
+  await enter('Venue', 'Park Lane');
   database.records.write('Session/pc/parklane', null);
   await settled(page);
   expect(names()).toEqual(['Doubles']);
@@ -185,17 +185,17 @@ it('leads a school member to the schools, since it offers them nothing', async (
 
 it('says that a venue offers nothing', async () => {
   await open();
-  await choose('Venue', 'Hilltop');
+  await enter('Venue', 'Hilltop');
   expect(text()).toContain('No Sessions Available');
 });
 
 it("lists a former coach's sessions once the activity is chosen", async () => {
   await open();
-  await choose('Activity', 'Volleyball');
+  await enter('Activity', 'Volleyball');
   expect(names()).toEqual(['Smashes']);
-  await choose('Activity', 'Tennis');
+  await enter('Activity', 'Tennis');
   expect(names()).toEqual(['Juniors', 'Doubles', 'Clinic']);
-  await choose('Coach', 'Ana Ruiz');
+  await enter('Coach', 'Ana Ruiz');
   expect(names()).toEqual(['Clinic']);
 });
 
@@ -203,8 +203,8 @@ it('names the filters that hide what is searched for', async () => {
   await open();
   await search('smash');
   expect(text()).toContain('Nothing in Tennis');
-  await choose('Venue', 'Park Lane');
-  await choose('Coach', 'Ben Okoro');
+  await enter('Venue', 'Park Lane');
+  await enter('Coach', 'Ben Okoro');
   await search('juniors');
   expect(text()).toContain('Nothing in Tennis at Park Lane with Ben Okoro');
 });
@@ -221,7 +221,7 @@ it.each([
 });
 
 it.each([
-  { when: 'another choice', change: () => choose('Coach', 'Ben Okoro') },
+  { when: 'another choice', change: () => enter('Coach', 'Ben Okoro') },
   { when: 'the next visit', change: () => visitAgain() },
 ])('searches until $when', async ({ change }) => {
   await open();
@@ -393,15 +393,6 @@ function click(name: string): void {
   const button = buttons.find(({ textContent }) => textContent.trim().startsWith(name));
   if (!button) throw new Error(`There is no button "${name}"`);
   button.click();
-}
-
-async function choose(filter: string, option: string): Promise<void> {
-  const select: HTMLSelectElement = page.nativeElement.querySelector(`[aria-label="${filter}"]`);
-  const chosen = [...select.options].find(({ text }) => text === option);
-  if (!chosen) throw new Error(`${filter} has no "${option}"`);
-  select.value = chosen.value;
-  select.dispatchEvent(new Event('change'));
-  await settled(page);
 }
 
 function session(SessionName: string, Days: string, daysLeft = 30) {

@@ -4,10 +4,10 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf } from '../../../testing/web-answers.ts';
 import { SessionQuery } from './session-query.ts';
 
 const mails = 'POST /nest/messeging/notificationemail';
@@ -65,7 +65,7 @@ it.each([
 it('signs after what was typed before the member was known', async () => {
   database.online = false;
   await open();
-  type('May Mia come on Tuesdays only?');
+  await enter('textarea', 'May Mia come on Tuesdays only?');
   database.online = true;
   await settled(page);
   expect(textarea().value).toMatch(/^May Mia come on Tuesdays only\?\n\n\nThanks,\nSam Hartley\n/);
@@ -75,23 +75,22 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
   const sent = answerRequests({ [mails]: '' });
   await open();
   const typed = 'May Mia come if a<b & <b>soon</b>?';
-  type(typed);
+  await enter('textarea', typed);
   page.nativeElement.querySelector('[type=checkbox]').click();
   send();
   send();
   await settled(page);
   expect(toasts()).toEqual(['Mail sent successfully']);
   expect(textarea().value).toBe(typed);
-  expect(sent.map(({ body }) => new URLSearchParams(body as string).get('Message'))).toEqual([
-    'May Mia come if a&lt;b &amp; &lt;b&gt;soon&lt;/b&gt;?',
-  ]);
-  expect(formOf(sent)).toMatchObject({
+  expect(sent).toHaveLength(1);
+  expect(formOf(sent[0])).toMatchObject({
+    Message: 'May Mia come if a&lt;b &amp; &lt;b&gt;soon&lt;/b&gt;?',
     'Members[0][MemberKey]': '',
     'Members[0][MemberName]': 'Sam Hartley',
     ToEmail: 'ben@qrn.example',
     ReplyTo: 'ben@qrn.example',
   });
-  expect(formOf(sent)).not.toHaveProperty('IsSendCopyToMember');
+  expect(formOf(sent[0])).not.toHaveProperty('IsSendCopyToMember');
   const { SessionFee: _, ...asked } = question;
   expect(log()).toEqual([{ ...asked, Message: typed, IsSendCopyToMember: true }]);
 });
@@ -100,7 +99,7 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
   allowFailure('The mail was not sent');
   answerRequests({ [mails]: new Response('', { status: 500 }) });
   await open();
-  type('May Mia come?');
+  await enter('textarea', 'May Mia come?');
   send();
   await settled(page);
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
@@ -115,16 +114,7 @@ async function open(marks = {}, ClubKey = 'riverside'): Promise<void> {
   page = await showPage(SessionQuery, { SessionDetailsObj: question });
 }
 
-function type(text: string): void {
-  textarea().value = text;
-  textarea().dispatchEvent(new Event('input'));
-}
-
 function send(): void {
   const buttons: HTMLElement[] = [...page.nativeElement.querySelectorAll('.foot button')];
   buttons.at(-1)?.click();
-}
-
-function formOf([request]: readonly SentRequest[]): Record<string, string> {
-  return Object.fromEntries(new URLSearchParams(request?.body as string));
 }

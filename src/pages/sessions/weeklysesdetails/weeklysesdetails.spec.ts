@@ -4,12 +4,17 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
+import { all, enter, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formsTo,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import { WeeklysesdetailsPage } from './weeklysesdetails.ts';
 
-const mails = 'POST /email/umbraco/surface/CorvantisSurface/SessionEnrollMentMail/';
+const mails = emailAction('SessionEnrollMentMail/');
 const bookings = 'POST /nest/session/weekly/v1/paybynoncard';
 
 const on = (days: number, fields = {}) => ({
@@ -90,17 +95,6 @@ const total = () => textOf(all('.foot b')[0]!);
 const rows = () => texts('club-date-list label');
 const foot = () => texts('.foot').join();
 
-async function choose(name: string): Promise<void> {
-  const select = all<HTMLSelectElement>('select')[0]!;
-  select.value = [...select.options].find(({ text }) => text.trim() === name)!.value;
-  select.dispatchEvent(new Event('change'));
-  await page.whenStable();
-}
-
-const formOf = (endpoint: string) =>
-  sent
-    .filter((request) => request.endpoint === endpoint)
-    .map(({ body }) => Object.fromEntries(new URLSearchParams(body as string)));
 const log = () => Object.values(family.read('EmailNotification/SessionQuery/pc') ?? {});
 
 beforeEach(() => {
@@ -121,7 +115,7 @@ beforeEach(() => {
 
 it('shows to each person what the dates cost and which can be had', async () => {
   await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
-  await choose('Mia Hartley');
+  await enter('select', 'Mia Hartley');
   await tap('Next');
   expect(total()).toBe('£8.00');
   expect(rows()).toEqual([
@@ -131,7 +125,7 @@ it('shows to each person what the dates cost and which can be had', async () => 
     expect.stringContaining('£5.00 *Cancelled'),
   ]);
 
-  await choose('Leo Hartley');
+  await enter('select', 'Leo Hartley');
   expect(total()).toBe('£0.00');
   expect(rows()[0]).toContain('£6.00 Session full');
   expect(all<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
@@ -144,7 +138,7 @@ it.each([
   { whom: '', date: 'Off', told: 'Session already cancelled.' },
 ])('ticks nothing for a tap of "$whom" on $date: $told', async ({ whom, date, told }) => {
   await openPage({ Member: { mia: booked('early'), ben: booked('late') } });
-  if (whom) await choose(whom);
+  if (whom) await enter('select', whom);
   await tap(date);
   expect(toasts()).toEqual([told]);
   expect(all<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
@@ -162,7 +156,7 @@ it.each([
   },
 ])('asks for more when $when', async ({ whom, dates, told }) => {
   await openPage({ MinSesToBook: '2' });
-  if (whom) await choose(whom);
+  if (whom) await enter('select', whom);
   await tap(...dates, 'Pay Now');
   expect([toasts(), family.opened]).toEqual([[told], []]);
 });
@@ -190,7 +184,7 @@ describe('to be paid later', () => {
     // Another phone has booked and the club has noted a payment since the page was opened.
     for (const copy of copies('mia'))
       family.database.records.write(copy, (before ?? null) as never);
-    await choose('Mia Hartley');
+    await enter('select', 'Mia Hartley');
     await tap('Late', 'Early', 'Pay Later');
 
     const dues = { AmountToShow: after.AmountDue, TotalFeesAmount: after.AmountDue };
@@ -209,7 +203,7 @@ describe('to be paid later', () => {
     }
     expect(toasts().toSorted()).toEqual(['Enrolled successfully.', 'Mail sent successfully.']);
     expect(family.opened).toEqual([['reset']]);
-    expect(formOf(mails)).toMatchObject([
+    expect(formsTo(sent, mails)).toMatchObject([
       {
         Subject: 'Weekly Session Enrolment: Ana Ruiz',
         Message: 'Welcome',
@@ -225,7 +219,7 @@ describe('to be paid later', () => {
     allowFailure('A write was refused');
     family.database.refusedWrites = ['Coach'];
     await openPage();
-    await choose('Mia Hartley');
+    await enter('select', 'Mia Hartley');
     await tap('Next', 'Pay Later');
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
     expect([family.opened, sent, log(), total()]).toEqual([[], [], [], '£8.00']);
@@ -236,7 +230,7 @@ describe('to be paid later', () => {
     allowFailure('The enrolment mail was not sent');
     sent = answerRequests({ [mails]: new Response('', { status: 500 }) });
     await openPage();
-    await choose('Mia Hartley');
+    await enter('select', 'Mia Hartley');
     await tap('Next', 'Pay Later');
     expect([toasts(), family.opened, log()]).toEqual([['Enrolled successfully.'], [['reset']], []]);
   });
@@ -271,7 +265,7 @@ describe('a date that was paid before the club took it away', () => {
   ])('stays paid for somebody who $whose, with "$button"', async ({ button, before, after }) => {
     await openPage({ Member: { mia: taken(before) } });
     for (const copy of copies('mia')) family.database.records.write(copy, taken(before) as never);
-    await choose('Mia Hartley');
+    await enter('select', 'Mia Hartley');
     await tap('Next');
     expect([total(), rows()[2]]).toEqual(['£0.00', expect.stringContaining('Already paid')]);
     await tap(button);
@@ -285,7 +279,7 @@ describe('a date that was paid before the club took it away', () => {
 
   it('leaves only the others to pay', async () => {
     await openPage({ Member: { mia: taken({ IsActive: true }) } });
-    await choose('Mia Hartley');
+    await enter('select', 'Mia Hartley');
     await tap('Next', 'Early', 'Pay Now');
     expect(toasts()).toEqual(['Next: booked. It was paid before.']);
     expect(family.read(`${copies('mia')[0]!}/WeeklySession`)).toMatchObject({
@@ -318,7 +312,7 @@ it.each([
   },
 ])('books nothing when somebody $when meanwhile', async ({ changes, told }) => {
   await openPage();
-  await choose('Mia Hartley');
+  await enter('select', 'Mia Hartley');
   await tap('Next');
   family.database.records.merge(path, changes as never);
   const before = family.read('');
@@ -330,7 +324,7 @@ it.each([
 
 it('hands the dates to the payment with the price of each, and writes only what is ticked later', async () => {
   await openPage();
-  await choose('Leo Hartley');
+  await enter('select', 'Leo Hartley');
   await tap('Early', 'Late', 'Next', 'Pay Now');
   const row = {
     SessionKey: 'cardio',
@@ -379,13 +373,13 @@ it('books dates that cost nothing through the platform, at the second try with a
   const free = { FeesPerDayForMember: '0', FeesPerDayForNonMember: '0', IsPaid: true };
   await openPage(free);
   expect(foot()).not.toContain('Pay Later');
-  await choose('Mia Hartley');
+  await enter('select', 'Mia Hartley');
   await tap('Next', 'Pay Now');
   expect([toasts(), family.opened]).toEqual([[message], []]);
 
   sent = answerRequests({ [bookings]: { status: 200, type: 'SUCCESS' } });
   await tap('Next', 'Early', 'Late', 'Pay Now');
-  const [form] = formOf(bookings);
+  const [form] = formsTo(sent, bookings);
   expect(form).toMatchObject({
     amount: '0',
     description: 'WeeklySession:Mia Hartley-Early,Late',
@@ -438,7 +432,7 @@ it.each([
   },
 ])('offers "$shows" when $when', async ({ whom, changes, shows }) => {
   await openPage({ Member: { leo: booked('early') }, approvetext: 'Call us', ...changes });
-  if (whom) await choose(whom);
+  if (whom) await enter('select', whom);
   expect(foot()).toContain(shows);
 });
 
@@ -446,14 +440,14 @@ it('asks the club for a place, and stays until the mail is sent', async () => {
   allowFailure('The enrolment mail was not sent');
   sent = answerRequests({ [mails]: new Response('', { status: 500 }) });
   await openPage({ isApproveFirstBook: true });
-  await choose('Mia Hartley');
+  await enter('select', 'Mia Hartley');
   await tap('Send Mail');
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
   expect([family.opened, log()]).toEqual([[], []]);
 
   sent = answerRequests({ [mails]: 'Success' });
   await tap('Send Mail');
-  expect(formOf(mails)).toMatchObject([
+  expect(formsTo(sent, mails)).toMatchObject([
     {
       Subject: 'Member wants to enroll into a new session',
       Message: 'Member wants to enroll into Cardio session',

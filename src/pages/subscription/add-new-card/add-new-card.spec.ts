@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
@@ -51,10 +52,7 @@ it.each([
   const sent = answerRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
   for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
   await page.whenStable();
-  for (const field of element().querySelectorAll('input')) {
-    field.value = field.placeholder === 'MM/YYYY' ? '12/2030' : '4242';
-    field.dispatchEvent(new Event('input'));
-  }
+  await enterCard();
   element().querySelector<HTMLButtonElement>('.foot button')!.click();
   element().querySelector<HTMLButtonElement>('.foot button')!.click();
   await settled(page);

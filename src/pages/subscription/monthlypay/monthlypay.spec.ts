@@ -4,6 +4,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
+import { squadMonths } from '../../../testing/squad-months.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { Monthlypay } from './monthlypay.ts';
 
@@ -31,26 +32,6 @@ const answers = {
   [subscribe]: { status: 200, type: 'ANY' },
 };
 
-const parameters = {
-  PaymentObj: {
-    TotalPayable: '34.00',
-    Monthly: '24.00',
-    extraCharge: '10.00',
-    Discount: '0.00',
-    setupKey: 'setup',
-    PaymentCardType: 'UK Debit',
-  },
-  Session: {
-    $key: 'squad',
-    ParentClubKey: 'pc',
-    ClubKey: 'riverside',
-    CoachKey: 'ben',
-    ActivityKey: 'tennis',
-  },
-  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia' }],
-  Description: 'Squad',
-};
-
 let family: PayingFamily;
 let page: ComponentFixture<Monthlypay>;
 let sent: readonly SentRequest[];
@@ -70,7 +51,7 @@ const button = (label: string) => all('button').find((one) => one.textContent.in
 const asked = () => sent.map(({ endpoint }) => endpoint);
 
 it('subscribes with the card that is chosen among the saved ones', async () => {
-  await openPage(parameters);
+  await openPage(squadMonths);
   const choices = all<HTMLInputElement>('input');
   expect(choices.map(({ checked }) => checked)).toEqual([true, false]);
   choices[1]!.click();
@@ -79,7 +60,7 @@ it('subscribes with the card that is chosen among the saved ones', async () => {
   expect(sent.at(-1)).toEqual({
     endpoint: subscribe,
     body: {
-      ...parameters.PaymentObj,
+      ...squadMonths.PaymentObj,
       amount: '34.00',
       description: 'Squad',
       currency: 'GBP',
@@ -94,7 +75,7 @@ it('subscribes with the card that is chosen among the saved ones', async () => {
       extraCharge: '0.00',
       discount: '0.00',
       PaymentCardType: 'UK Debit',
-      Sessions: parameters.Sessions,
+      Sessions: squadMonths.Sessions,
       accountid: 'two',
     },
   });
@@ -102,7 +83,7 @@ it('subscribes with the card that is chosen among the saved ones', async () => {
 
 it("shows a child the parent's cards, and leads to the form for another one", async () => {
   family.database.records.merge('Member/pc/riverside/sam', { IsChild: true, ParentKey: 'alex' });
-  await openPage(parameters);
+  await openPage(squadMonths);
   expect(asked()).toEqual([gateways, customerOf('alex'), cards]);
   button('Add New Card')!.click();
   expect(family.opened).toMatchObject([
@@ -114,7 +95,7 @@ it.each([
   {
     when: 'the club has no card account',
     changes: { [gateways]: { status: 200, data: [] } },
-    given: parameters,
+    given: squadMonths,
     asks: [gateways],
   },
   { when: 'a menu has opened the page', changes: {}, given: {}, asks: [] },
@@ -130,7 +111,7 @@ it.each([
 
 it('does not call a service without an answer an empty list', async () => {
   allowFailure('A read was refused');
-  await openPage(parameters, { [cards]: new TypeError('Failed to fetch') });
+  await openPage(squadMonths, { [cards]: new TypeError('Failed to fetch') });
   expect(page.nativeElement.textContent).toContain('The club does not answer');
   expect(toasts()).toEqual([]);
 });

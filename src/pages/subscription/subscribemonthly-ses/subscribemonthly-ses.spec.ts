@@ -1,10 +1,11 @@
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { enter, field, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { squadMonths } from '../../../testing/squad-months.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscribemonthlySes } from './subscribemonthly-ses.ts';
 
@@ -14,21 +15,8 @@ const tokens = `POST ${clubSettings.cardTokenURL}`;
 const subscribe = `POST ${nest}/session/subscribemonthlysession`;
 
 const method = { Properties: { one: { SharedSecret: 'key' } } };
-const parameters = {
-  PaymentObj: { TotalPayable: '34.00', Monthly: '24.00', Discount: '0.00' },
-  Session: {
-    $key: 'squad',
-    ParentClubKey: 'pc',
-    ClubKey: 'riverside',
-    CoachKey: 'ben',
-    ActivityKey: 'tennis',
-  },
-  Sessions: [{ MonthKey: 'Mar-2027', MemberKey: 'mia' }],
-  Description: 'Squad',
-};
 
 let family: PayingFamily;
-let page: ComponentFixture<SubscribemonthlySes>;
 let sent: readonly SentRequest[];
 
 beforeEach(async () => {
@@ -38,20 +26,7 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-const fields = () => [
-  ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLInputElement>('input'),
-];
 const asked = () => sent.map(({ endpoint }) => endpoint).slice(1);
-
-async function continueWith(card: readonly string[]): Promise<void> {
-  fields().forEach((field, place) => {
-    field.value = card[place] ?? '';
-    field.dispatchEvent(new Event('input'));
-  });
-  await page.whenStable();
-  (page.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.foot button')!.click();
-  await settled(page);
-}
 
 interface Change {
   readonly methods?: readonly object[];
@@ -75,22 +50,18 @@ async function openPage({ methods = [method], answers = [], ...more }: Change): 
   });
   const place = 'Session/pc/riverside/ben/Group/squad/Member/mia';
   family.database.records.write(place, more.place ?? null);
-  page = TestBed.createComponent(SubscribemonthlySes);
-  const inputs = { ...parameters, ...more.parameters };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  await showPage(SubscribemonthlySes, { ...squadMonths, ...more.parameters });
+  await enterCard();
 }
-
-const card = ['Sam Hartley', '4242424242424242', '12/2030', '123'];
 
 it('asks with a new token after a declined payment, and keeps what was typed', async () => {
   await openPage({ answers: [{ status: 400 }, { status: 200, type: 'ANY' }] });
-  await continueWith(card);
+  await tap('Continue');
   expect(toasts()).toEqual(['Payment declined, please try again...']);
-  expect(fields().map(({ value }) => value)).toEqual(card);
+  expect(field('Card number').value).toBe('4242424242424242');
   expect(family.opened).toEqual([]);
 
-  await continueWith(card);
+  await tap('Continue');
   expect(family.opened).toEqual([['reset']]);
   const requests = sent.filter(({ endpoint }) => endpoint === subscribe);
   expect(requests).toMatchObject([
@@ -100,10 +71,10 @@ it('asks with a new token after a declined payment, and keeps what was typed', a
   expect(JSON.stringify(requests)).not.toContain('4242');
 });
 
-it.each<{ when: string; typed?: string[]; change?: Change; asks: string[]; says: unknown }>([
+it.each<{ when: string; number?: string; change?: Change; asks: string[]; says: unknown }>([
   {
     when: 'a field is empty',
-    typed: ['Sam Hartley', '', '12/2030', '123'],
+    number: '',
     asks: [],
     says: 'Please enter all fields',
   },
@@ -137,9 +108,10 @@ it.each<{ when: string; typed?: string[]; change?: Change; asks: string[]; says:
     asks: [tokens, subscribe],
     says: expect.stringContaining('may have gone through'),
   },
-])('says "$says" when $when', async ({ typed = card, change = {}, asks, says }) => {
+])('says "$says" when $when', async ({ number, change = {}, asks, says }) => {
   await openPage(change);
-  await continueWith(typed);
+  if (number !== undefined) await enter('Card number', number);
+  await tap('Continue');
   expect(toasts()).toEqual([says]);
   expect(asked()).toEqual(asks);
   expect(family.opened).toEqual([]);

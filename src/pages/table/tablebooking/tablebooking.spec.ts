@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { texts } from '../../../testing/screen.ts';
+import { enter, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { tablebooking } from './tablebooking.ts';
@@ -24,13 +24,6 @@ let page: ComponentFixture<tablebooking>;
 const element = () => page.nativeElement as HTMLElement;
 const pictures = () =>
   [...element().querySelectorAll('club-picture-slides img')].map((one) => one.getAttribute('src'));
-
-async function chooseVenue(key: string): Promise<void> {
-  const venue = element().querySelector<HTMLSelectElement>('select[aria-label=Venue]')!;
-  venue.value = key;
-  venue.dispatchEvent(new Event('change'));
-  await settled(page);
-}
 
 beforeEach(async () => {
   database = new MemoryDatabase({
@@ -134,10 +127,10 @@ it('shows the floor plan in place of the pictures, until a tap on it', async () 
 it('has neither tables nor pictures at a venue without a restaurant, and leaves no read behind', async () => {
   await settled(page);
   const reads = [...database.openReads];
-  await chooseVenue('riverside');
+  await enter('Venue', 'riverside');
   expect(texts('main [role=status]')).toEqual(['We are making tables ready for you']);
   expect([texts('li'), pictures(), texts('button.chip')]).toEqual([[], [], []]);
-  await chooseVenue('hilltop');
+  await enter('Venue', 'hilltop');
   expect(texts('li')).toHaveLength(3);
   expect(database.openReads.toSorted()).toEqual(reads.toSorted());
 });

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { texts } from '../../../testing/screen.ts';
+import { enter, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TblbookingdetsPage } from './tblbookingdets.ts';
 
@@ -56,9 +56,7 @@ it('shows the table and hands it on to be paid, with the word to the restaurant'
   await open();
   expect(texts('.when')).toEqual(['Mar 05 Friday']);
   expect(texts('.who')).toEqual(['QRN Table for 4 people 18:00 - 19:30 5 Ground']);
-  const comment = (page.nativeElement as HTMLElement).querySelector('textarea')!;
-  comment.value = 'A high chair, please';
-  comment.dispatchEvent(new Event('input'));
+  await enter('textarea', 'A high chair, please');
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.foot button')!.click();
   expect(opened).toEqual([
     [

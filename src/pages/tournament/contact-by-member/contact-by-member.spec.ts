@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { holdTournament, openPath } from '../../../testing/tournament.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, emailAction, type SentRequest } from '../../../testing/web-answers.ts';
 import { ContactByMember } from './contact-by-member.ts';
 
-const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/SessionQueryMail/';
+const mailAction = emailAction('SessionQueryMail/');
 
 let family: PayingFamily;
 let page: ComponentFixture<ContactByMember>;
@@ -17,12 +17,6 @@ const field = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 const message = () => field<HTMLTextAreaElement>('textarea').value;
 const send = () => field('.foot .button:last-child').click();
-
-function type(selector: 'input' | 'textarea', text: string): void {
-  const line = field<HTMLInputElement | HTMLTextAreaElement>(selector);
-  line.value = text;
-  line.dispatchEvent(new Event('input'));
-}
 
 async function open(TournamentKey = 'open'): Promise<void> {
   page = await showPage(ContactByMember, { TournamentKey });
@@ -41,7 +35,7 @@ it('sends a question that is prepared and signed', async () => {
   expect(message()).toMatch(
     /^Dear Riverside, \n\nI would like to know more about Junior Open, scheduled on \w{3}, \d+\w\w \w{3} at Riverside Hall, Reading\n\n\nThanks,\nSam Hartley\nPh: 07700900101\nsam@club.example$/,
   );
-  type('input', 'Rackets');
+  await enter('input', 'Rackets');
   send();
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   const form = new URLSearchParams(String(sent[0]?.body));
@@ -63,7 +57,7 @@ it('follows the tournament until the member writes', async () => {
   family.database.records.write(`${openPath}/TournamentName`, 'Spring Open');
   await settled(page);
   expect(message().match(/Spring Open|Thanks/g)).toEqual(['Spring Open', 'Thanks']);
-  type('textarea', 'Is there lunch?');
+  await enter('textarea', 'Is there lunch?');
   family.database.records.write(`${openPath}/TournamentName`, 'Summer Open');
   await settled(page);
   expect(message()).toBe('Is there lunch?');
@@ -73,7 +67,7 @@ it('keeps a question that could not be sent', async () => {
   allowFailure('The mail was not sent');
   answerRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
-  type('textarea', 'Is there lunch?');
+  await enter('textarea', 'Is there lunch?');
   send();
   await vi.waitFor(() =>
     expect(document.querySelector('.toast')?.textContent).toContain('could not be sent'),

@@ -2,10 +2,10 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, toasts } from '../../../testing/screen.ts';
+import { all, enter, showPage, toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { entryCopies, holdTournament, miasEntry, openPath } from '../../../testing/tournament.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { PaymentTournamentPage } from './payment-tournament.ts';
 
 const checkout = 'POST /nest/turnament/getpaymentsession';
@@ -44,12 +44,6 @@ async function open(entry: object = miasEntry): Promise<void> {
   });
 }
 
-function fill(selector: 'select' | 'textarea', value: string): void {
-  const [field] = all<HTMLSelectElement | HTMLTextAreaElement>(selector);
-  field!.value = value;
-  field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
-}
-
 beforeEach(async () => {
   pages = [];
   sent = answerRequests({ [checkout]: { status: 200, data: { sessionId: 'session' } } });
@@ -72,7 +66,7 @@ it('takes the card for a new entry, which the platform writes', async () => {
   await page.whenStable();
   tap('Pay £12.00');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
-  const [order] = sent.map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+  const [order] = sent.map(formOf);
   expect(order).toMatchObject({
     amount: '12.00',
     description: 'turnament payment',
@@ -104,8 +98,8 @@ it('enters somebody who pays in cash, for the club to check', async () => {
   await open();
   tap('Cash');
   await page.whenStable();
-  fill('textarea', 'In an envelope');
-  fill('select', 'Reception');
+  await enter('textarea', 'In an envelope');
+  await enter('select', 'Reception');
   tap('Submit');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   const [[key, stored] = ['', {}]] = family.requests('Tournament/open');
@@ -140,7 +134,7 @@ it('asks what the cash is for, and to whom it goes', async () => {
   await page.whenStable();
   tap('Submit');
   await vi.waitFor(() => expect(toasts()).toEqual(['Please fill the comment field']));
-  fill('textarea', ' ');
+  await enter('textarea', ' ');
   tap('Submit');
   await vi.waitFor(() => expect(toasts()).toEqual(['Please select handed over to']));
   expect(family.requests('Tournament/open')).toEqual([]);

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { entryCopies, holdTournament, miasEntry } from '../../../testing/tournament.ts';
 import { TournamentBacs } from './tournament-bacs.ts';
 
@@ -17,10 +17,8 @@ async function open(entry: object = miasEntry): Promise<void> {
   page = await showPage(TournamentBacs, { TournamentMemberObj: entry, SelectedMemberKey: 'mia' });
 }
 
-function submit(message: string): void {
-  const field = element().querySelector('textarea')!;
-  field.value = message;
-  field.dispatchEvent(new Event('input'));
+async function submit(message: string): Promise<void> {
+  await enter('textarea', message);
   element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
 }
 
@@ -37,7 +35,7 @@ beforeEach(async () => {
 it('notes a transfer on the entry, for the club to check', async () => {
   await open();
   expect(element().textContent).toContain('QRN Tennis');
-  submit('');
+  await submit('');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   const [[, request] = ['', {}]] = family.requests('Tournament/open');
   expect(request).toMatchObject({
@@ -59,7 +57,7 @@ it('keeps the message when the payment could not be written', async () => {
   allowFailure('A write was refused');
   await open();
   family.database.refusedWrites = ['Member'];
-  submit('On Monday');
+  await submit('On Monday');
   await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be saved')]));
   expect(element().querySelector('textarea')?.value).toBe('On Monday');
   expect([family.opened, family.requests('Tournament/open')]).toEqual([[], []]);

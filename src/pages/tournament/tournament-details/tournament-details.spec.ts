@@ -5,10 +5,15 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { entryCopies, holdTournament, openPath } from '../../../testing/tournament.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formOf,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import { TournamentDetailsPage } from './tournament-details.ts';
 
-const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/SessionQueryMail/';
+const mailAction = emailAction('SessionQueryMail/');
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '10.00', AmountPaid: 0 };
 
 let family: PayingFamily;
@@ -74,7 +79,7 @@ it.each([
   expect(family.read(`${openPath}/Group/last`)).toEqual({ GroupName: 'Second draw' });
 
   await vi.waitFor(() => expect(toasts()).toContain('Mail sent successfully'));
-  const [mail] = sent.map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+  const [mail] = sent.map(formOf);
   expect(mail).toMatchObject({
     ToEmail: 'sam@club.example',
     Subject: 'Withdrawal Confirmation',

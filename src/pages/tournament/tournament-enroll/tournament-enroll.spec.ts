@@ -7,10 +7,15 @@ import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { entryCopies, holdTournament, juniorOpen, openPath } from '../../../testing/tournament.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import {
+  answerRequests,
+  emailAction,
+  formOf,
+  type SentRequest,
+} from '../../../testing/web-answers.ts';
 import { TournamentEnrollPage } from './tournament-enroll.ts';
 
-const mailAction = 'POST /email/umbraco/surface/CorvantisSurface/SendHolidayCampPaymentMail';
+const mailAction = emailAction('SendHolidayCampPaymentMail');
 const plays = { IsActive: true };
 
 let family: PayingFamily;
@@ -70,7 +75,7 @@ it.each([
     ...(family.read(place) as object),
     Group: { last: { GroupKey: 'last', IsEnabled: true } },
   });
-  const [mail] = sent.map(({ body }) => Object.fromEntries(new URLSearchParams(String(body))));
+  const [mail] = sent.map(formOf);
   expect(mail).toMatchObject({
     CUSTOMER_EMAIL: 'sam@club.example',
     CUSTOMER_NAME: `${name} Hartley`,

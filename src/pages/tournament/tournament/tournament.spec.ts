@@ -3,7 +3,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage } from '../../../testing/screen.ts';
+import { all, enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -32,13 +32,6 @@ const names = () => all('.who b').map(({ textContent }) => textContent);
 async function open(answer: unknown = { status: 200, data: venues }): Promise<void> {
   answerRequests({ [asksForVenues]: answer });
   page = await showPage(TournamentPage);
-}
-
-async function enter(selector: 'input' | 'select', value: string): Promise<void> {
-  const [field] = all<HTMLInputElement | HTMLSelectElement>(selector);
-  field!.value = value;
-  field!.dispatchEvent(new Event(selector === 'select' ? 'change' : 'input'));
-  await settled(page);
 }
 
 beforeEach(async () => {

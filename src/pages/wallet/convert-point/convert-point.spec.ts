@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { ConvertPoint } from './convert-point.ts';
 
 const convert = `POST ${clubSettings.production.nestURL}/loyalty/convertpointtocash`;
@@ -37,7 +37,7 @@ it('turns all points into the money that it has named, and leads back', async ()
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   expect(toasts()).toEqual(['Conversion Successful...']);
   expect(sent).toHaveLength(2);
-  expect(Object.fromEntries(new URLSearchParams(String(sent[1]?.body)))).toMatchObject({
+  expect(formOf(sent[1])).toMatchObject({
     'loyaltyDetails[TotalPoints]': '250',
     'loyaltyDetails[ActualAmount]': '2.50',
     'loyaltyDetails[PrimaryMemberKey]': 'sam',

@@ -1,0 +1,9 @@
+import { enter } from './screen.ts';
+
+/** Types a card into the form on the screen. */
+export async function enterCard(): Promise<void> {
+  await enter('Account holder name', 'Sam Hartley');
+  await enter('Card number', '4242424242424242');
+  await enter('MM/YYYY', '12/2030');
+  await enter('CVV', '123');
+}
