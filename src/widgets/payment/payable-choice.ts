@@ -31,7 +31,7 @@ export interface AppliedDiscount {
         <dd><club-amount [of]="fee()" /></dd>
         @for (discount of discounts(); track $index) {
           <dt>{{ discount.name }}</dt>
-          <dd class="paid"><club-amount [of]="discount.amount" /></dd>
+          <dd class="paid">− <club-amount [of]="discount.amount" /></dd>
         }
       </dl>
       <ng-content />

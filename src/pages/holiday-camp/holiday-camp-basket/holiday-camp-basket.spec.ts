@@ -41,7 +41,7 @@ it('hands on what is ticked, in the order of the list, with its discounts', asyn
   const [, continueButton] = all<HTMLButtonElement>('.foot button');
   expect(continueButton?.disabled).toBe(true);
   expect(texts('club-payable-choice dl')[0]).toBe(
-    'Session Amount£100.00One-off £10£10.00Sibling 10 %£9.00',
+    'Session Amount£100.00One-off £10− £10.00Sibling 10 %− £9.00',
   );
 
   await tick(1);

@@ -17,7 +17,7 @@ it.each([
     shows: /One-time.*£34\.00.*extra fees: 10\.00.*Monthly.*£24\.00.*Terms of use/s,
     opens: [['Monthlypay', parameters]],
   },
-  { when: 'a menu has opened the page', given: {}, shows: /No subscription chosen/, opens: [] },
+  { when: 'a menu has opened the page', given: {}, shows: /Nothing to pay/, opens: [] },
 ])('shows a subscription and leads to its payment when $when', async ({ given, shows, opens }) => {
   const family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });

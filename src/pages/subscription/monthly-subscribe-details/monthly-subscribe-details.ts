@@ -9,14 +9,14 @@ import type {
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 
 /** What a subscription to a monthly session costs, at once and every month. */
 @Component({
   selector: 'club-monthly-subscribe-details',
-  imports: [Amount, EmptyList, MonthlyCosts, PageHeader],
+  imports: [Amount, MonthlyCosts, NothingToPay, PageHeader],
   templateUrl: './monthly-subscribe-details.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -96,12 +96,19 @@ it.each([
     when: 'the club has no card account',
     changes: { [gateways]: { status: 200, data: [] } },
     given: squadMonths,
+    says: 'No cards found.',
     asks: [gateways],
   },
-  { when: 'a menu has opened the page', changes: {}, given: {}, asks: [] },
-])('has neither cards nor a way to add one when $when', async ({ changes, given, asks }) => {
+  {
+    when: 'a menu has opened the page',
+    changes: {},
+    given: {},
+    says: 'Nothing to pay',
+    asks: [],
+  },
+])('has neither cards nor a way to add one when $when', async ({ changes, given, says, asks }) => {
   await openPage(given, changes);
-  expect(page.nativeElement.textContent).toContain('No cards found.');
+  expect(page.nativeElement.textContent).toContain(says);
   expect(button('Add New Card')).toBeUndefined();
   button('Pay')?.click();
   await settled(page);

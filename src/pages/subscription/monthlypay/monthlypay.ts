@@ -16,12 +16,13 @@ import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
 
 /** The member's saved cards, one of which pays a subscription to a monthly session. */
 @Component({
   selector: 'club-monthlypay',
-  imports: [Amount, EmptyList, PageHeader, PaidPanel],
+  imports: [Amount, EmptyList, NothingToPay, PageHeader, PaidPanel],
   providers: [CardsForSubscription, CardSubscription, SessionSubscriptions],
   templateUrl: './monthlypay.html',
   styleUrl: './monthlypay.css',

@@ -12,14 +12,14 @@ import { SessionSubscriptions } from '../../../club/subscription/session-subscri
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
 
 /** Subscribes to a monthly session with a new card. */
 @Component({
   selector: 'club-subscribemonthly-ses',
-  imports: [CardScreen, EmptyList, PageHeader, PaidPanel],
+  imports: [CardScreen, NothingToPay, PageHeader, PaidPanel],
   providers: [CardSubscription, SessionSubscriptions],
   templateUrl: './subscribemonthly-ses.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
