@@ -24,7 +24,9 @@ import { Icon } from '../../../widgets/icon/icon.ts';
         </p>
       }
       <p class="line"><club-icon name="calendar" />{{ start() }}</p>
-      <p class="line"><club-icon name="place" />{{ match().VenueName }}</p>
+      @if (match().VenueName; as venue) {
+        <p class="line"><club-icon name="place" />{{ venue }}</p>
+      }
       @if (canBeDeleted()) {
         <button
           type="button"
