@@ -1,5 +1,7 @@
-import { signInToCloud } from './services/cloud/cloud-project.ts';
+import { CloudDatabase } from './services/cloud/cloud-database.ts';
 
-// The connection opens before the rest of the code has run. Start-up joins this attempt and tells
-// the member when it fails.
-signInToCloud().catch(() => undefined);
+// The first code that runs, in a bundle of its own: it opens the way to the club's records while the
+// rest of the app is still being fetched.
+globalThis.cloudDatabase = new CloudDatabase();
+// Start-up joins this attempt and tells the member when it fails.
+globalThis.cloudDatabase.signIn().catch(() => undefined);

@@ -1,4 +1,3 @@
-import './connect.ts';
 import { startApp } from './app/start-app.ts';
 
 void startApp();

@@ -23,10 +23,8 @@ export async function fetchFirstPages(pages: Readonly<Record<string, PageEntry>>
     // Code that doesn't arrive is asked for again when its page opens.
     await pages[name]?.load().catch(() => undefined);
   };
-  await fetchCode('TabsPage');
-  // The first tab comes later, so that it doesn't hold up the way to the database.
-  await fetchCode('dashboard');
-  // Its last section asks the GraphQL server.
+  await Promise.all([fetchCode('TabsPage'), fetchCode('dashboard')]);
+  // The home screen's last section asks the GraphQL server.
   await import('../../services/web/graphql-connection.ts').catch(() => undefined);
 }
 

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, type Observable, startWith, tap } from 'rxjs';
 import { AppEvents } from '../../services/app-events.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { LastAnswers } from '../../services/cloud/last-answers.ts';
 import { CommonService } from '../../services/common-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { isLayoutRow, menuEntry, tabConfigPath, type TabConfigRow } from './tab-config.ts';
@@ -11,6 +12,7 @@ import { isLayoutRow, menuEntry, tabConfigPath, type TabConfigRow } from './tab-
 @Injectable({ providedIn: 'root' })
 export class ClubMenu {
   private readonly firebase = inject(FirebaseService);
+  private readonly lastAnswers = inject(LastAnswers);
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedServices);
   private readonly events = inject(AppEvents);
@@ -24,7 +26,10 @@ export class ClubMenu {
     { requireSync: true },
   );
 
-  /** Keeps the menu list as the club has it. Emits after each rebuild; a club without rows is waited for. */
+  /**
+   * Keeps the menu list as the club has it, beginning with that of the last start. Emits after each
+   * rebuild; a club without rows is waited for.
+   */
   keepCurrent(parentClubKey: string): Observable<void> {
     return this.firebase
       .getAllWithQuery<TabConfigRow>(tabConfigPath(parentClubKey), {
@@ -33,6 +38,7 @@ export class ClubMenu {
       })
       .pipe(
         filter((rows) => rows.length > 0),
+        this.lastAnswers.first('ClubMenu'),
         tap((rows) => this.updateMenu(rows)),
         map(() => undefined),
       );

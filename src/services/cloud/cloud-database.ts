@@ -1,4 +1,3 @@
-import { Injectable } from '@angular/core';
 import {
   child,
   endBefore,
@@ -13,16 +12,18 @@ import {
   orderByKey,
   push,
   query,
+  ref,
   remove,
   set,
   startAfter,
   update,
+  type DatabaseReference,
   type DataSnapshot,
   type Query,
   type QueryConstraint,
 } from 'firebase/database';
 import { filter, firstValueFrom, Observable } from 'rxjs';
-import { cloudRoot, cloudUser, signInToCloud } from './cloud-project.ts';
+import { cloudProject, cloudUser, signInToCloud } from './cloud-project.ts';
 import type { DatabaseDoor, KeyRange, Listed, ListQuery } from './database-door.ts';
 import { cleanPath } from './paths.ts';
 
@@ -30,9 +31,9 @@ import { cleanPath } from './paths.ts';
 const LONGEST_ANSWER = 15_000;
 
 /** The platform's realtime database over the official SDK. */
-@Injectable({ providedIn: 'root' })
 export class CloudDatabase implements DatabaseDoor {
   signIn(): Promise<void> {
+    root(); // opens the connection meanwhile
     return signInToCloud();
   }
 
@@ -41,7 +42,7 @@ export class CloudDatabase implements DatabaseDoor {
   }
 
   reconnect(): void {
-    goOnline(getDatabase());
+    goOnline(getDatabase(cloudProject().app));
   }
 
   list(path: string, listQuery: ListQuery): Observable<Listed<object>[]> {
@@ -81,7 +82,7 @@ export class CloudDatabase implements DatabaseDoor {
 
   newKey(): string {
     // A pushed reference always has a key; only the root has none.
-    return push(cloudRoot()).key as string;
+    return push(root()).key as string;
   }
 
   async write(path: string, record: unknown): Promise<void> {
@@ -89,7 +90,7 @@ export class CloudDatabase implements DatabaseDoor {
   }
 
   async merge(values: Readonly<Record<string, unknown>>): Promise<void> {
-    await update(cloudRoot(), values);
+    await update(root(), values);
   }
 
   async mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean> {
@@ -128,9 +129,13 @@ function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Obse
   );
 }
 
-function node(path: string) {
+function root(): DatabaseReference {
+  return ref(getDatabase(cloudProject().app));
+}
+
+function node(path: string): DatabaseReference {
   const clean = cleanPath(path);
-  return clean ? child(cloudRoot(), clean) : cloudRoot();
+  return clean ? child(root(), clean) : root();
 }
 
 function between({ after, before, last }: KeyRange): QueryConstraint[] {

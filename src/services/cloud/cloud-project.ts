@@ -1,4 +1,4 @@
-import { initializeApp } from 'firebase/app';
+import * as firebaseApp from 'firebase/app';
 // The form for installed apps has no sign-in in pop-up windows, which weighs as much as five pages.
 import {
   browserLocalPersistence,
@@ -8,38 +8,42 @@ import {
   type Auth,
   type User,
 } from 'firebase/auth/cordova';
-import { getDatabase, ref, type DatabaseReference } from 'firebase/database';
 import { clubSettings } from 'club-settings';
 
-interface Cloud {
+interface CloudProject {
+  readonly app: firebaseApp.FirebaseApp;
   readonly auth: Auth;
-  readonly root: DatabaseReference;
 }
 
-let cloud: Cloud | undefined;
+let opened: CloudProject | undefined;
 
-/** The platform's cloud project. The first call opens the connection. */
-function openCloud(): Cloud {
-  if (!cloud) {
+/** The platform's cloud project. The phone keeps whom the app is signed in as. */
+export function cloudProject(): CloudProject {
+  if (!opened) {
     const { signInURL, ...project } = clubSettings.cloudProject;
-    const app = initializeApp(project);
+    leaveOutUsageCount();
+    const app = firebaseApp.initializeApp(project);
     const auth = initializeAuth(app, { persistence: browserLocalPersistence });
     if (signInURL) connectAuthEmulator(auth, signInURL, { disableWarnings: true });
-    cloud = { auth, root: ref(getDatabase(app)) };
+    opened = { app, auth };
   }
-  return cloud;
+  return opened;
 }
 
-/** The root of the club platform's records. */
-export function cloudRoot(): DatabaseReference {
-  return openCloud().root;
+/**
+ * The SDK counts in IndexedDB how often it is used, and its first request waits for that: on a slow
+ * phone a quarter of a second. It does without where this part is missing.
+ */
+function leaveOutUsageCount(): void {
+  const { _components: parts } = firebaseApp as { readonly _components?: Map<string, unknown> };
+  parts?.delete('heartbeat');
 }
 
 let signingIn: Promise<void> | undefined;
 
 /** Signs the app in without a name. Callers share one attempt; after a failure a new one begins. */
 export function signInToCloud(): Promise<void> {
-  signingIn ??= signInAnonymously(openCloud().auth).then(
+  signingIn ??= signInAnonymously(cloudProject().auth).then(
     () => undefined,
     (refusal: unknown) => {
       signingIn = undefined;
@@ -50,7 +54,7 @@ export function signInToCloud(): Promise<void> {
 }
 
 export async function cloudUser(): Promise<User | null> {
-  const { auth } = openCloud();
+  const { auth } = cloudProject();
   await auth.authStateReady();
   return auth.currentUser;
 }

@@ -1,6 +1,5 @@
-import { inject, InjectionToken } from '@angular/core';
+import { InjectionToken } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { CloudDatabase } from './cloud-database.ts';
 
 /** Which children a list holds: all in key order, or those whose key or child field equals a value. */
 export interface ListQuery {
@@ -61,7 +60,12 @@ export interface DatabaseDoor {
   remove(path: string): Promise<void>;
 }
 
+declare global {
+  /** The cloud's own, opened by a bundle that runs before all others: `src/connect.ts`. */
+  var cloudDatabase: DatabaseDoor;
+}
+
 export const DATABASE = new InjectionToken<DatabaseDoor>('the realtime database', {
   providedIn: 'root',
-  factory: () => inject(CloudDatabase),
+  factory: () => globalThis.cloudDatabase,
 });

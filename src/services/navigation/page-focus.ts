@@ -1,3 +1,5 @@
+import { whenDrawn } from '../../phone/drawn.ts';
+
 /**
  * Whoever works with the keyboard or a screen reader goes on where the member looks: at the start of
  * a page that opens, and where they were on a page that they come back to.
@@ -14,7 +16,13 @@ export function keepFocusOnPages(): void {
     start?.setAttribute('tabindex', '-1');
     // What has opened the other page can be gone: a list has changed meanwhile.
     const before = lastFocused.get(page);
-    (before?.isConnected ? before : start)?.focus({ preventScroll: true });
+    const place = before?.isConnected ? before : start;
+    if (focused !== document.body) return place?.focus({ preventScroll: true });
+    // Nobody works with the keyboard yet, as when the app starts. To take the focus, a page must be
+    // laid out, and this one is still being built.
+    void whenDrawn().then(() => {
+      if (document.activeElement === document.body) place?.focus({ preventScroll: true });
+    });
   });
 }
 

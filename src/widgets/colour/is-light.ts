@@ -15,13 +15,20 @@ function channels(colour: unknown): readonly number[] | undefined {
   const probe = document.createElement('i');
   probe.style.color = String(colour);
   if (!probe.style.color) return undefined;
-  document.body.append(probe);
   const [red, green, blue] =
-    getComputedStyle(probe)
-      .color.match(/[\d.]+/g)
+    inNumbers(probe)
+      .match(/[\d.]+/g)
       ?.map(Number) ?? [];
-  probe.remove();
   return [red ?? 0, green ?? 0, blue ?? 0];
+}
+
+/** The browser writes most colours as `rgb(…)` at once. Asking for a name's has it draw the page. */
+function inNumbers(probe: HTMLElement): string {
+  if (probe.style.color.startsWith('rgb')) return probe.style.color;
+  document.body.append(probe);
+  const { color } = getComputedStyle(probe);
+  probe.remove();
+  return color;
 }
 
 /** How light a colour is to the eye: 0 for black, 1 for white. */

@@ -72,6 +72,8 @@ export class SwipeTabs {
   /** Whether a finger or a wheel was the last to move the sections. A tap moves nothing. */
   protected isMoved = false;
   private heldAt = 0;
+  /** Before, a question for places has the browser lay out a page that is still being built. */
+  private readonly hasSize = signal(false);
   private readonly selectedKey = computed(() => this.placed()[this.selected()]?.key);
 
   /** The pages of the tab that shows; none where its page isn't available. */
@@ -87,11 +89,13 @@ export class SwipeTabs {
   constructor() {
     // The sections lose their place while another page covers the tabs, and when the screen turns.
     const resized = new ResizeObserver(() => {
+      this.hasSize.set(true);
       this.showSelected();
       this.showTitle();
     });
     afterNextRender(() => resized.observe(this.sections().nativeElement));
     afterRenderEffect(() => {
+      if (!this.hasSize()) return;
       if (this.selected() !== this.swipedTo) this.showSelected();
       this.showTitle();
     });

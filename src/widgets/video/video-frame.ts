@@ -1,11 +1,12 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { whenDrawn } from '../../phone/drawn.ts';
 import { FramedPages } from '../../phone/framed-page.ts';
 
 /** Plays a video. Its room is there before it is, and stays grey where there is nothing to play. */
 @Component({
   selector: 'club-video-frame',
   template: `
-    @if (player(); as player) {
+    @if (isPlaceDrawn() && player(); as player) {
       <iframe
         loading="lazy"
         allow="autoplay; fullscreen"
@@ -38,4 +39,10 @@ export class VideoFrame {
 
   private readonly pages = inject(FramedPages);
   protected readonly player = computed(() => this.pages.allow(this.of()));
+  /** A frame takes a slow phone a tenth of a second. The texts around it don't wait for that. */
+  protected readonly isPlaceDrawn = signal(false);
+
+  constructor() {
+    void whenDrawn().then(() => this.isPlaceDrawn.set(true));
+  }
 }

@@ -1,0 +1,32 @@
+import { inject, Injectable } from '@angular/core';
+import {
+  connect,
+  distinctUntilChanged,
+  filter,
+  from,
+  merge,
+  type MonoTypeOperatorFunction,
+  takeUntil,
+  tap,
+} from 'rxjs';
+import { PhoneStorage } from '../../phone/storage.ts';
+
+/**
+ * What some reads answered when the app last ran, so that it can show itself before the club has
+ * answered. Only for what harms nobody when it is old, and concerns no member.
+ */
+@Injectable({ providedIn: 'root' })
+export class LastAnswers {
+  private readonly storage = inject(PhoneStorage);
+
+  /** Begins with the last answer under this name, and goes on as soon as the read has another one. */
+  first<T>(name: string): MonoTypeOperatorFunction<T> {
+    const last = from(this.storage.get<T>(name)).pipe(filter((answer) => answer !== null));
+    return (read) =>
+      read.pipe(
+        tap((answer) => void this.storage.set(name, answer)),
+        connect((live) => merge(last.pipe(takeUntil(live)), live)),
+        distinctUntilChanged((one, next) => JSON.stringify(one) === JSON.stringify(next)),
+      );
+  }
+}
