@@ -34,11 +34,10 @@ export class BegunPayments {
   private readonly begun = signal<readonly BegunPayment[]>([]);
   private nextLook?: ReturnType<typeof setTimeout>;
 
-  constructor() {
-    void this.storage
-      .get<readonly BegunPayment[]>(STORED)
-      .then((earlier) => this.keep([...(earlier ?? []), ...this.begun()]));
-  }
+  /** Ends once those are known that were begun before the phone ended the app. */
+  readonly remembered = this.storage
+    .get<readonly BegunPayment[]>(STORED)
+    .then((earlier) => this.keep([...(earlier ?? []), ...this.begun()]));
 
   /** When a payment for any of them was begun; none when nothing was paid, as far as is known. */
   timeOf(payables: readonly Payable[]): Date | undefined {

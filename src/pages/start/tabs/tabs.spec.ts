@@ -2,6 +2,7 @@ import { Component, input } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { BegunPayments } from '../../../club/payment/begun-payments.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -223,6 +224,16 @@ it.each<{ when: string; records?: Record<string, Json>; kind?: object; asks: str
   expect(asked).toEqual(asks);
   if (!kind)
     expect(database.records.read('Member/pc/riverside/sam/HasFirstTimeLoggodOn')).toBe(false);
+});
+
+it('does not ask for a payment that is on its way, also when the app starts anew', async () => {
+  onTestFinished(() => localStorage.clear());
+  await openTabs({ [held('mia')]: { ...membership, IsPaid: false } });
+  expect(texts('dialog h2')).toEqual(['Pay Membership']);
+  TestBed.inject(BegunPayments).begin([{ path: held('mia'), name: 'Adult' }]);
+  TestBed.resetTestingModule();
+  await openTabs({ [held('mia')]: { ...membership, IsPaid: false } });
+  expect(texts('dialog h2')).toEqual([]);
 });
 
 it('keeps an agreement to the terms with the person, and asks no more', async () => {

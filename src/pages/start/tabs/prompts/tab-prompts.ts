@@ -5,6 +5,7 @@ import {
   effect,
   inject,
   input,
+  Injector,
   signal,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
@@ -12,7 +13,10 @@ import { switchMap, take } from 'rxjs';
 import { type Household, householdOf } from '../../../../club/member/household.ts';
 import { memberRoot, personPath, type PersonKeys } from '../../../../club/member/person-record.ts';
 import { membersOf } from '../../../../club/membership/member-with-membership.ts';
-import { assignedMembershipsPath } from '../../../../club/membership/membership-record.ts';
+import {
+  assignedMembershipsPath,
+  type HeldMembership,
+} from '../../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../../club/membership/memberships.ts';
 import { callsForPayment } from '../../../../club/membership/payment-prompt.ts';
 import { membershipEnds } from '../../../../club/membership/renewal.ts';
@@ -38,6 +42,7 @@ export class TabPrompts {
   readonly member = input.required<PersonKeys>();
 
   private readonly firebase = inject(FirebaseService);
+  private readonly injector = inject(Injector);
   private readonly navigation = inject(Navigation);
   private readonly memberships = inject(Memberships);
   private readonly records = inject(TabBarRecords);
@@ -68,6 +73,14 @@ export class TabPrompts {
     return membershipEnds(held, setup, today());
   });
 
+  private readonly owes = toSignal(
+    toObservable(this.ofFamily).pipe(
+      switchMap(({ held }) => this.areToPay(held.filter(callsForPayment))),
+      keepLast(),
+    ),
+    { initialValue: false },
+  );
+
   private readonly isFirstVisit = computed(() => {
     const person = this.records.person();
     return person !== undefined && person?.HasFirstTimeLoggodOn !== false;
@@ -78,7 +91,7 @@ export class TabPrompts {
     const due: Record<Prompt, boolean> = {
       terms: this.terms() !== undefined,
       renewal: this.ends().toRenew.length > 0,
-      payment: this.ofFamily().held.some(callsForPayment),
+      payment: this.owes(),
       family:
         this.isFirstVisit() && (this.records.parentClub()?.DashboardView?.showAddFamily ?? 1) === 1,
     };
@@ -126,6 +139,19 @@ export class TabPrompts {
       RenewalArr: this.ends().toRenew,
       TotalSetup: this.ofFamily().held,
       ...choice,
+    });
+  }
+
+  /** Whoever has paid just now isn't asked while the payment is on its way. */
+  private async areToPay(memberships: readonly HeldMembership[]): Promise<boolean> {
+    if (!memberships.length) return false;
+    // Few owe anything, and the others' start doesn't wait for this code.
+    const { BegunPayments } = await import('../../../../club/payment/begun-payments.ts');
+    const begun = this.injector.get(BegunPayments);
+    await begun.remembered;
+    return memberships.some(({ MemberKey, Key, MembershipName: name = '' }) => {
+      const path = `${assignedMembershipsPath(this.member(), MemberKey)}/${Key}`;
+      return begun.timeOf([{ path, name }]) === undefined;
     });
   }
 
