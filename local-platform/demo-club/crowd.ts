@@ -33,9 +33,19 @@ export const crowdFamily = {
   ),
 } satisfies Family;
 
+/** A thousand parents, each with a child. Nobody signs in as one of them. */
+const families: readonly Family[] = numbers(1000).map((number) => ({
+  who: 'A family of the crowd',
+  email: `crowd${number}@club.example`,
+  kind: 'Club',
+  place: riverside,
+  adult: { ...relative('Sasha', 2 * number + 99, 40), phone: '07700900111' },
+  children: [relative('Kim', 2 * number + 100, 10)],
+}));
+
 /**
- * What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues, 40
- * holiday camps with 200 places each, and a chat of 2,000 messages.
+ * What the club of a big town would have, to measure the app with: 1,000 sessions at 20 venues, 2,000
+ * members, 40 holiday camps with 200 places each, and a chat of 2,000 messages.
  */
 export function crowd(today: Date): DemoRecords {
   const { thisTerm, lastTerm } = termsAround(today);
@@ -45,6 +55,10 @@ export function crowd(today: Date): DemoRecords {
   const places = [...over, ...offered.slice(0, 100)].map((session, place) =>
     placeIn(session, family[place % family.length]!, place, today),
   );
+  const neighbours = families.flatMap((one, place) => {
+    const [, child] = enrollees(familyMembers(one, today));
+    return [people(one, today), placeIn(offered[place]!, child!, place, today)];
+  });
   return together([
     { [`User/Member/${parentClub}/${numberedKey('CrowdLogin', 1)}`]: login(crowdFamily) },
     people(crowdFamily, today),
@@ -53,6 +67,7 @@ export function crowd(today: Date): DemoRecords {
       [sessionPath({ ...record, sessionKey: key })]: record,
     })),
     ...places,
+    ...neighbours,
     ...numbers(40).map((number) => bookedCamp(number, today)),
     inbox(today),
     chat({
