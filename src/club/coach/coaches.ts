@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { aroundPlaces } from '../place/around-places.ts';
 import {
   type Coach,
   type CoachContact,
@@ -16,16 +17,16 @@ export class Coaches {
 
   /** Those who coach at one of the venues now, each with a picture. */
   team(parentClubKey: string): Observable<Listed<Coach>[]> {
-    return this.firebase
-      .getAllWithQuery<Coach>(coachesPath(parentClubKey), {
-        orderByChild: 'IsActive',
-        equalTo: true,
-      })
-      .pipe(
-        map((coaches) =>
-          coaches.filter(({ Club }) => Object.keys(Club ?? {}).length > 0).map(withPicture),
-        ),
-      );
+    return aroundPlaces<Coach>(this.firebase, coachesPath(parentClubKey), {
+      first: 'SchoolSession',
+      last: 'Session',
+    }).pipe(
+      map((coaches) =>
+        coaches
+          .filter(({ IsActive, Club }) => IsActive === true && Object.keys(Club ?? {}).length > 0)
+          .map(withPicture),
+      ),
+    );
   }
 
   /** How to reach one of them; no value for a key that names nobody. */

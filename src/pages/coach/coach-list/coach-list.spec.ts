@@ -18,6 +18,8 @@ const coaches = {
     Title: 'Head coach',
     ProfileImageUrl: '/ben.svg',
     Activity: { tennis: { ActivityName: 'Tennis' }, yoga: { ActivityName: 'Yoga' } },
+    SchoolSession: { after: { Member: { leo: { IsActive: true } } } },
+    Session: { red: { Member: { mia: { IsActive: true } } } },
   },
   cara: { ...named('Cara', 'Lund'), IsActive: true },
   dan: { ...named('Dan', 'Moss'), ...works, IsActive: false },
@@ -49,7 +51,7 @@ it('lists once each who coaches somewhere now, and follows changes', async () =>
   expect(cards().map(([name]) => name)).toEqual(['Ben Okoro', 'Dan Moss']);
 });
 
-it('opens a coach over the tabs, with the picture that shows', () => {
+it('opens a coach over the tabs, with the picture that shows and without whom they coach', () => {
   all('.card').forEach((card) => card.click());
   expect(all('img.initials').map((picture) => picture.getAttribute('src'))).toEqual([
     defaultCoachPicture,
@@ -59,4 +61,6 @@ it('opens a coach over the tabs, with the picture that shows', () => {
     ['CoachDetails', { coachInformation: { $key: 'ana', ProfileImageUrl: defaultCoachPicture } }],
     ['CoachDetails', { coachInformation: { $key: 'ben', ProfileImageUrl: '/ben.svg' } }],
   ]);
+  expect(family.opened[1]?.[1]).not.toHaveProperty('coachInformation.Session');
+  expect(family.opened[1]?.[1]).not.toHaveProperty('coachInformation.SchoolSession');
 });

@@ -1,0 +1,43 @@
+import { combineLatest, defer, map, type Observable, switchMap } from 'rxjs';
+import type { Listed } from '../../services/cloud/database-door.ts';
+import type { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { records } from '../../services/cloud/read-record.ts';
+
+/** The fields of a record between which its places lie, in the order of their names. */
+interface PlaceFields {
+  readonly first: string;
+  readonly last: string;
+}
+
+/**
+ * The records at a path without the places that people hold in them: thousands in a big club,
+ * megabytes for a phone to wait for. Only one that the club adds meanwhile is read whole.
+ */
+export function aroundPlaces<T extends object>(
+  firebase: FirebaseService,
+  path: string,
+  places: PlaceFields,
+): Observable<Listed<T>[]> {
+  const around = (key: string): Observable<Record<string, T>> =>
+    combineLatest([
+      firebase.live<T>(`${path}/${key}`, { before: places.first }),
+      firebase.live<T>(`${path}/${key}`, { after: places.last }),
+    ]).pipe(
+      map(([start, end]): Record<string, T> =>
+        start || end ? { [key]: { ...start, ...end } as T } : {},
+      ),
+    );
+  return defer(() => firebase.keys(path)).pipe(
+    switchMap((keys) =>
+      combineLatest([
+        ...keys.map(around),
+        firebase.live<Record<string, T>>(path, { after: keys.at(-1) }),
+      ]),
+    ),
+    map((parts) =>
+      parts.flatMap((part) =>
+        Object.entries(records<T>(part)).map(([$key, record]) => ({ ...record, $key })),
+      ),
+    ),
+  );
+}
