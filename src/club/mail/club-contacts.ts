@@ -1,5 +1,15 @@
-import { inject, Injectable } from '@angular/core';
-import { combineLatest, firstValueFrom, map, type Observable, of, startWith, take } from 'rxjs';
+import { inject, Injectable, type Signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import {
+  combineLatest,
+  firstValueFrom,
+  map,
+  type Observable,
+  of,
+  startWith,
+  switchMap,
+  take,
+} from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { type NotificationCenterSetup, NotificationSetups } from '../notice/notification-setup.ts';
@@ -34,6 +44,19 @@ export interface Contacts {
 }
 
 export const noContacts: Contacts = { emails: {}, notices: [] };
+
+/** For a page about something that the club offers: the contacts as they arrive. */
+export function injectClubContacts(
+  activity: Signal<OfferedActivity | undefined>,
+): Signal<Contacts> {
+  const contacts = inject(ClubContacts);
+  return toSignal(
+    toObservable(activity).pipe(
+      switchMap((known) => (known ? contacts.of(known) : of(noContacts))),
+    ),
+    { initialValue: noContacts },
+  );
+}
 
 @Injectable({ providedIn: 'root' })
 export class ClubContacts {

@@ -1,8 +1,8 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { combineLatest, EMPTY, filter, of, switchMap, take } from 'rxjs';
+import { combineLatest, EMPTY, filter, switchMap, take } from 'rxjs';
 import { keepLast } from '../../services/cloud/keep-last.ts';
-import { ClubContacts, noContacts } from '../mail/club-contacts.ts';
+import { injectClubContacts } from '../mail/club-contacts.ts';
 import { Family } from '../member/family.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type MemberNotice, MemberNotices } from '../notice/member-notices.ts';
@@ -46,13 +46,7 @@ export class PaymentParties {
   readonly payer = toSignal(
     this.person ? inject(Family).person(this.person).pipe(take(1), keepLast()) : EMPTY,
   );
-  private readonly contacts = inject(ClubContacts);
-  readonly club = toSignal(
-    toObservable(this.activity).pipe(
-      switchMap((activity) => (activity ? this.contacts.of(activity) : of(noContacts))),
-    ),
-    { initialValue: noContacts },
-  );
+  readonly club = injectClubContacts(this.activity);
   private readonly switchesAndCurrency = combineLatest([
     toObservable(this.club),
     toObservable(this.currency),

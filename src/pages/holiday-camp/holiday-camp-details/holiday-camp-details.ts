@@ -6,18 +6,18 @@ import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { BookingForm } from './booking-form.ts';
+import { CampBooking } from './camp-booking.ts';
 
 /** A holiday camp, for the member to book sessions of it for somebody of the family. */
 @Component({
   selector: 'club-holiday-camp-details',
-  imports: [BasketButton, BookingForm, EmptyList, PageFooter, PageHeader],
+  imports: [BasketButton, CampBooking, EmptyList, PageFooter, PageHeader],
   template: `
     <club-page-header heading="Camp Details" bell="live">
       <club-basket-button [counted]="CartCount()?.length ?? 0" (click)="gotoBasket()" />
     </club-page-header>
     @if (CampDetails(); as camp) {
-      <club-camp-booking-form [opened]="camp" [allCamps]="AllCamps() ?? []" />
+      <club-camp-booking [opened]="camp" [allCamps]="AllCamps() ?? []" />
     } @else {
       <main>
         <club-empty-list heading="No camp chosen">

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { of, switchMap } from 'rxjs';
-import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
+import { of } from 'rxjs';
+import { injectClubContacts } from '../../../club/mail/club-contacts.ts';
 import { Family, type FamilyMember } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -37,17 +36,13 @@ export class PlaceBooking {
   readonly session = input.required<OfferedSchoolSession>();
 
   private readonly booking = inject(SchoolBooking);
-  private readonly clubContacts = inject(ClubContacts);
   private readonly familyRecords = inject(Family);
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  private readonly contacts = toSignal(
-    toObservable(this.session).pipe(switchMap((session) => this.clubContacts.of(session))),
-    { initialValue: noContacts },
-  );
+  private readonly contacts = injectClubContacts(this.session);
   private readonly venue = liveRead(() => {
     const { ParentClubKey, ClubKey } = this.session();
     return this.firebase.live<Venue>(`${venuesPath(ParentClubKey)}/${ClubKey}`);

@@ -7,8 +7,7 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { switchMap } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
 import type { Enrollee } from '../../../club/enrolment/joining/enrollee.ts';
 import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
 import { forPerson, nothingSelected } from '../../../club/enrolment/joining/monthly-selection.ts';
@@ -18,7 +17,7 @@ import {
   CANNOT_ENROL,
   SessionEnrolment,
 } from '../../../club/enrolment/joining/session-enrolment.ts';
-import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
+import { injectClubContacts } from '../../../club/mail/club-contacts.ts';
 import { questionToCoach } from '../../../club/mail/question-to-coach.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
@@ -56,16 +55,12 @@ export class EnrolmentForm {
   readonly coach = input<ActivityCoach>();
   readonly venue = input<Venue>();
 
-  private readonly clubContacts = inject(ClubContacts);
   private readonly enrolment = inject(SessionEnrolment);
   private readonly firebase = inject(FirebaseService);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  private readonly contacts = toSignal(
-    toObservable(this.session).pipe(switchMap((session) => this.clubContacts.of(session))),
-    { initialValue: noContacts },
-  );
+  private readonly contacts = injectClubContacts(this.session);
   private readonly family = toSignal(inject(FamilyEnrollees).live().pipe(keepLast()));
 
   private readonly record = liveRead(() => {

@@ -4,16 +4,16 @@ import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { BookingForm } from './booking-form.ts';
+import { DateBooking } from './date-booking.ts';
 
 /** A weekly session, for the member to book dates of it for somebody of the family. */
 @Component({
   selector: 'club-weeklysesdetails',
-  imports: [BookingForm, EmptyList, PageHeader],
+  imports: [DateBooking, EmptyList, PageHeader],
   template: `
     <club-page-header heading="Session Details" bell="live" />
     @if (SessionDetails(); as session) {
-      <club-booking-form [opened]="session" [coach]="CoachDetails()" [venue]="ClubDetails()" />
+      <club-date-booking [opened]="session" [coach]="CoachDetails()" [venue]="ClubDetails()" />
     } @else {
       <main>
         <club-empty-list heading="No session chosen">

@@ -28,14 +28,14 @@ import { CampSessionList } from './camp-session-list.ts';
 
 /** For whom and in which sessions; then they wait in the basket. */
 @Component({
-  selector: 'club-camp-booking-form',
+  selector: 'club-camp-booking',
   imports: [Amount, CampCard, CampSessionList, EmptyList, Select],
   providers: [CampEnrolment],
-  templateUrl: './booking-form.html',
+  templateUrl: './camp-booking.html',
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class BookingForm implements OnInit {
+export class CampBooking implements OnInit {
   /** The camp as the list has shown it. */
   readonly opened = input.required<ListedCamp>();
   readonly allCamps = input.required<readonly ListedCamp[]>();

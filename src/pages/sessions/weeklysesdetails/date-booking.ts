@@ -7,8 +7,6 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { switchMap } from 'rxjs';
 import {
   type DateChoice,
   missingChoice,
@@ -21,7 +19,7 @@ import { participants, payerOf } from '../../../club/enrolment/weekly/participan
 import { WeeklyEnrolment } from '../../../club/enrolment/weekly/weekly-enrolment.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
 import { CANNOT_ENROL } from '../../../club/enrolment/joining/session-enrolment.ts';
-import { ClubContacts, noContacts } from '../../../club/mail/club-contacts.ts';
+import { injectClubContacts } from '../../../club/mail/club-contacts.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -47,14 +45,14 @@ import { DateList } from './date-list.ts';
 
 /** For whom and on which dates; then they are booked, paid, or asked for. */
 @Component({
-  selector: 'club-booking-form',
+  selector: 'club-date-booking',
   imports: [Amount, ClippedText, DateList, EmptyList, Select, SessionCard],
   providers: [PaymentParties, ServicePayment, WeeklyEnrolment, WeeklyPayment],
-  templateUrl: './booking-form.html',
-  styleUrl: './booking-form.css',
+  templateUrl: './date-booking.html',
+  styleUrl: './date-booking.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class BookingForm {
+export class DateBooking {
   /** The session as the member has seen it in the list. */
   readonly opened = input.required<ListedSession>();
   readonly coach = input<ActivityCoach>();
@@ -67,11 +65,7 @@ export class BookingForm {
   private readonly member = inject(SignedInMember).person();
   private readonly openedAt = new Date();
 
-  private readonly clubContacts = inject(ClubContacts);
-  private readonly contacts = toSignal(
-    toObservable(this.opened).pipe(switchMap((session) => this.clubContacts.of(session))),
-    { initialValue: noContacts },
-  );
+  private readonly contacts = injectClubContacts(this.opened);
 
   /** Looked at anew before anything is booked. */
   protected readonly session = linkedSignal(() => this.opened());
