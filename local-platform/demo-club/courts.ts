@@ -2,11 +2,11 @@ import {
   bookedCourtPath,
   type BookedMember,
   type BookedSlot,
-} from '../../src/club/court/booked-slots.ts';
+} from '../../src/club/court/slots/booked-slots.ts';
 import { bookingSetupsPath, type BookingSetup } from '../../src/club/court/booking-setup.ts';
 import { courtsPath, type Court } from '../../src/club/court/court-record.ts';
 import { dayKey } from '../../src/club/court/day-key.ts';
-import { newBooking } from '../../src/club/court/new-booking.ts';
+import { newBooking } from '../../src/club/court/booking/new-booking.ts';
 import {
   recurringBookingsPath,
   type RecurringBooking,

@@ -1,13 +1,13 @@
-import { bookedCourtPath } from '../../src/club/court/booked-slots.ts';
+import { bookedCourtPath } from '../../src/club/court/slots/booked-slots.ts';
 import { bookingSetupsPath, type BookingSetup } from '../../src/club/court/booking-setup.ts';
 import { courtsPath, type Court } from '../../src/club/court/court-record.ts';
 import { dayKey } from '../../src/club/court/day-key.ts';
-import { newBooking } from '../../src/club/court/new-booking.ts';
+import { newBooking } from '../../src/club/court/booking/new-booking.ts';
 import {
   recurringBookingsPath,
   type RecurringBooking,
 } from '../../src/club/court/recurring-bookings.ts';
-import { priceBandsPath, type PriceBand } from '../../src/club/court/slot-prices.ts';
+import { priceBandsPath, type PriceBand } from '../../src/club/court/slots/slot-prices.ts';
 import type { Json } from '../database/record-tree.ts';
 import { restaurant } from './activities.ts';
 import { bookers, slotAt } from './courts.ts';

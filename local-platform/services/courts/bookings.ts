@@ -5,9 +5,9 @@ import {
   type BookingsByDay,
   type CourtBooking,
   isTaken,
-} from '../../../src/club/court/booked-slots.ts';
-import type { BookedMember } from '../../../src/club/court/booked-slots.ts';
-import { newBooking } from '../../../src/club/court/new-booking.ts';
+} from '../../../src/club/court/slots/booked-slots.ts';
+import type { BookedMember } from '../../../src/club/court/slots/booked-slots.ts';
+import { newBooking } from '../../../src/club/court/booking/new-booking.ts';
 import type { SlotTimes } from '../../../src/club/court/slot-times.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';

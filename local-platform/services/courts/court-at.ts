@@ -1,4 +1,4 @@
-import { bookingsPath, type BookingsByDay } from '../../../src/club/court/booked-slots.ts';
+import { bookingsPath, type BookingsByDay } from '../../../src/club/court/slots/booked-slots.ts';
 import {
   applyingSetup,
   type BookingSetup,
@@ -6,7 +6,7 @@ import {
   slotMinutes,
 } from '../../../src/club/court/booking-setup.ts';
 import { activityOf, courtsPath, type Court } from '../../../src/club/court/court-record.ts';
-import { courtSlots, tableSlots, type SlotPlan } from '../../../src/club/court/day-slots.ts';
+import { courtSlots, tableSlots, type SlotPlan } from '../../../src/club/court/slots/day-slots.ts';
 import {
   recurringBookingsPath,
   type RecurringBooking,
@@ -18,7 +18,7 @@ import {
   weekdayPrices,
   type PriceBand,
   type TimedPriceBand,
-} from '../../../src/club/court/slot-prices.ts';
+} from '../../../src/club/court/slots/slot-prices.ts';
 import type { ActivityKeys } from '../../../src/club/payment/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { restaurantKey } from '../../demo-club/keys.ts';

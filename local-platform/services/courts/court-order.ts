@@ -2,10 +2,10 @@ import type {
   BookedMember,
   BookedSlot,
   CourtBooking,
-} from '../../../src/club/court/booked-slots.ts';
+} from '../../../src/club/court/slots/booked-slots.ts';
 import { dayKey } from '../../../src/club/court/day-key.ts';
-import { slotsOfDay } from '../../../src/club/court/day-slots.ts';
-import { holdsPath } from '../../../src/club/court/slot-hold.ts';
+import { slotsOfDay } from '../../../src/club/court/slots/day-slots.ts';
+import { holdsPath } from '../../../src/club/court/slots/slot-hold.ts';
 import { isSameTime, timeText } from '../../../src/club/court/slot-times.ts';
 import { differenceText, exactSum, moneyText } from '../../../src/club/money/money.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';

@@ -1,5 +1,5 @@
-import type { BookingsByDay } from '../../../src/club/court/booked-slots.ts';
-import { slotsOfDay, type TimeSlot } from '../../../src/club/court/day-slots.ts';
+import type { BookingsByDay } from '../../../src/club/court/slots/booked-slots.ts';
+import { slotsOfDay, type TimeSlot } from '../../../src/club/court/slots/day-slots.ts';
 import { surfaceKey } from '../../../src/club/court/surfaces.ts';
 import { isSameTime } from '../../../src/club/court/slot-times.ts';
 import type { CourtSlot } from '../../../src/services/web/nest/nest-courtbooking.ts';

@@ -1,6 +1,6 @@
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { earliestDay, isNearEnough, whyTooEarly } from './bookable-days.ts';
+import { earliestDay, isNearEnough, whyTooEarly } from './slots/bookable-days.ts';
 import { bookerOf } from './booker.ts';
 import { applyingSetup, bookingRules } from './booking-setup.ts';
 import { whyTooMuch } from './booking-limits.ts';

@@ -7,12 +7,12 @@ import { NestCourtbooking } from '../../services/web/nest/nest-courtbooking.ts';
 import { type PersonKeys, personPath } from '../member/person-record.ts';
 import type { ActivityKeys } from '../payment/payment-setup.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
-import { type BookingsByDay, bookingsPath } from './booked-slots.ts';
+import { type BookingsByDay, bookingsPath } from './slots/booked-slots.ts';
 import { type Booker, bookerOf, type BookerRecord } from './booker.ts';
 import { applyingSetup, type BookingSetup, bookingSetupsPath } from './booking-setup.ts';
 import { type Court, courtsPath } from './court-record.ts';
 import { type RecurringBooking, recurringBookingsPath } from './recurring-bookings.ts';
-import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slot-prices.ts';
+import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slots/slot-prices.ts';
 
 /** Something that is played at a venue, with the courts that can be booked for it. */
 interface CourtActivity extends ActivityKeys {

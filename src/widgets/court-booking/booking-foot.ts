@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { BookingFees } from '../../club/court/booking-fees.ts';
-import { BookingPartners } from '../../club/court/booking-partners.ts';
+import { BookingFees } from '../../club/court/booking/booking-fees.ts';
+import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { Amount } from '../amount/amount.ts';
 
 /** The way on from a confirmation, once its price is known and the member may book. */

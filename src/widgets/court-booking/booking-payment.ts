@@ -7,9 +7,12 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { courtPaymentMethods, type CourtWays } from '../../club/court/court-payment-methods.ts';
-import { CourtPayment, type CourtBookingToPay } from '../../club/court/court-payment.ts';
-import { bookedPayables } from '../../club/court/slots-to-pay.ts';
+import {
+  courtPaymentMethods,
+  type CourtWays,
+} from '../../club/court/payment/court-payment-methods.ts';
+import { CourtPayment, type CourtBookingToPay } from '../../club/court/payment/court-payment.ts';
+import { bookedPayables } from '../../club/court/payment/slots-to-pay.ts';
 import { PaymentChoice } from '../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { ServicePayment } from '../../club/payment/service-payment.ts';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { BookingFees } from '../../club/court/booking-fees.ts';
+import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Amount } from '../amount/amount.ts';
 
 /** What the slots, the lights and the guests of the page's `BookingFees` cost; nothing for a free booking. */

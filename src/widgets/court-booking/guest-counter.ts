@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { BookingFees } from '../../club/court/booking-fees.ts';
+import { BookingFees } from '../../club/court/booking/booking-fees.ts';
 import { Icon } from '../icon/icon.ts';
 import { Switch } from '../switch/switch.ts';
 

@@ -6,7 +6,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { BookingPartners } from '../../club/court/booking-partners.ts';
+import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { fullName } from '../../club/member/full-name.ts';
 import type { Person } from '../../club/member/person-record.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';

@@ -10,9 +10,9 @@ import {
 import { BLOCKED } from '../../club/court/booker.ts';
 import { whyTooMuch } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
-import { CourtDay } from '../../club/court/court-day.ts';
+import { CourtDay } from '../../club/court/slots/court-day.ts';
 import { dayKey } from '../../club/court/day-key.ts';
-import { handedOn, SlotHolds } from '../../club/court/slot-holds.ts';
+import { handedOn, SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';

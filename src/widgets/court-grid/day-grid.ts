@@ -10,9 +10,9 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BLOCKED } from '../../club/court/booker.ts';
 import type { Court } from '../../club/court/court-record.ts';
-import type { TimeSlot } from '../../club/court/day-slots.ts';
-import { SlotDays } from '../../club/court/slot-days.ts';
-import { SlotHolds } from '../../club/court/slot-holds.ts';
+import type { TimeSlot } from '../../club/court/slots/day-slots.ts';
+import { SlotDays } from '../../club/court/slots/slot-days.ts';
+import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';

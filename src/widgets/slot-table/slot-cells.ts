@@ -1,5 +1,5 @@
 import type { Court } from '../../club/court/court-record.ts';
-import type { SlotOfCourt } from '../../club/court/slot-holds.ts';
+import type { SlotOfCourt } from '../../club/court/slots/slot-holds.ts';
 import { endText, type SlotTimes, startText, timeKey } from '../../club/court/slot-times.ts';
 import type { Amount } from '../../club/money/money.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
-import { SlotHolds } from '../../club/court/slot-holds.ts';
+import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**

@@ -7,7 +7,7 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { SlotHolds } from '../../club/court/slot-holds.ts';
+import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { TableFace } from '../table-face/table-face.ts';
 import type { ShownSlot, SlotCell, SlotHead, SlotLine } from './slot-cells.ts';
 

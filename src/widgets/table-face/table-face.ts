@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { Court } from '../../club/court/court-record.ts';
-import { tableSize, type TableSize } from '../../club/court/table-size.ts';
+import { tableSize, type TableSize } from '../../club/court/restaurant/table-size.ts';
 
 /** A table of the restaurant: its picture, its name and its seats. */
 @Component({

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { bookingsPath, isTaken } from '../../../club/court/booked-slots.ts';
-import type { BookingPartner } from '../../../club/court/booking-partners.ts';
+import { bookingsPath, isTaken } from '../../../club/court/slots/booked-slots.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import { bookingRules } from '../../../club/court/booking-setup.ts';
 import { dayKey, type DayMoment } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';

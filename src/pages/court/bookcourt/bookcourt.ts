@@ -11,16 +11,19 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { timer } from 'rxjs';
-import { BookingFees } from '../../../club/court/booking-fees.ts';
-import { BookingNews } from '../../../club/court/booking-news.ts';
-import { type BookingPartner, BookingPartners } from '../../../club/court/booking-partners.ts';
+import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
+import { BookingNews } from '../../../club/court/booking/booking-news.ts';
+import {
+  type BookingPartner,
+  BookingPartners,
+} from '../../../club/court/booking/booking-partners.ts';
 import { type BookingRules, slotMinutes } from '../../../club/court/booking-setup.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
-import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
-import { bookedMembers, FreeBooking } from '../../../club/court/free-booking.ts';
-import { heldSlotFees } from '../../../club/court/held-slot-fees.ts';
-import { slotsToBook } from '../../../club/court/held-slots.ts';
+import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
+import { bookedMembers, FreeBooking } from '../../../club/court/booking/free-booking.ts';
+import { heldSlotFees } from '../../../club/court/booking/held-slot-fees.ts';
+import { slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';

@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { BookedSlot } from '../../../club/court/booked-slots.ts';
-import type { BookingPartner } from '../../../club/court/booking-partners.ts';
+import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import type { BookingRules, BookingSetup } from '../../../club/court/booking-setup.ts';
-import type { CourtBookingToPay } from '../../../club/court/court-payment.ts';
+import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
-import { type HeldOnDays, slotsToBook } from '../../../club/court/held-slots.ts';
+import { type HeldOnDays, slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import {
   type BookingAmounts,
   bookingTotal,
   courtPaymentRequest,
   paymentSlot,
-} from '../../../club/court/payment-request.ts';
+} from '../../../club/court/payment/payment-request.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';

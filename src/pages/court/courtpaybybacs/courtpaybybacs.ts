@@ -6,15 +6,18 @@ import {
   input,
   type OnInit,
 } from '@angular/core';
-import { bookedInTransfer, type BookedForm } from '../../../club/court/booked-in-transfer.ts';
-import { BookingNews } from '../../../club/court/booking-news.ts';
+import {
+  bookedInTransfer,
+  type BookedForm,
+} from '../../../club/court/payment/booked-in-transfer.ts';
+import { BookingNews } from '../../../club/court/booking/booking-news.ts';
 import {
   type BookingRules,
   type BookingSetup,
   slotMinutes,
 } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
-import type { BookingAmounts } from '../../../club/court/payment-request.ts';
+import type { BookingAmounts } from '../../../club/court/payment/payment-request.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/payment-message.ts';

@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { BookingPartner } from '../../../club/court/booking-partners.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';

@@ -7,11 +7,11 @@ import {
   type OnInit,
   viewChild,
 } from '@angular/core';
-import { BookingFees } from '../../../club/court/booking-fees.ts';
-import { BookingPartners } from '../../../club/court/booking-partners.ts';
+import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
+import { BookingPartners } from '../../../club/court/booking/booking-partners.ts';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
-import { type HeldCourtSlot, withFees } from '../../../club/court/held-court-slot.ts';
+import { type HeldCourtSlot, withFees } from '../../../club/court/booking/held-court-slot.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';

@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { BookingPartner } from '../../../club/court/booking-partners.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
-import type { CourtBookingToPay } from '../../../club/court/court-payment.ts';
+import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
-import type { HeldCourtSlot } from '../../../club/court/held-court-slot.ts';
+import type { HeldCourtSlot } from '../../../club/court/booking/held-court-slot.ts';
 import {
   type BookingAmounts,
   bookingTotal,
   courtPaymentRequest,
   paymentSlot,
-} from '../../../club/court/payment-request.ts';
+} from '../../../club/court/payment/payment-request.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';

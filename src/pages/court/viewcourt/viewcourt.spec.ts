@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
-import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
+import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts, toasts } from '../../../testing/screen.ts';

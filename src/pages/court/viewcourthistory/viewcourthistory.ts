@@ -13,7 +13,11 @@ import {
   type BookingSetup,
   bookingSetupsPath,
 } from '../../../club/court/booking-setup.ts';
-import { canBeCancelled, type HistoryRow, historyRows } from '../../../club/court/court-history.ts';
+import {
+  canBeCancelled,
+  type HistoryRow,
+  historyRows,
+} from '../../../club/court/booking/court-history.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { PresentRecords } from '../../../services/cloud/present-records.ts';

@@ -8,9 +8,9 @@ import {
   untracked,
 } from '@angular/core';
 import { dayKey } from '../../../club/court/day-key.ts';
-import { RestaurantVenue } from '../../../club/court/restaurant-venue.ts';
-import { handedOn, SlotHolds } from '../../../club/court/slot-holds.ts';
-import { TableDay } from '../../../club/court/table-day.ts';
+import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
+import { handedOn, SlotHolds } from '../../../club/court/slots/slot-holds.ts';
+import { TableDay } from '../../../club/court/restaurant/table-day.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

@@ -6,7 +6,7 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
-import { RestaurantVenue } from '../../../club/court/restaurant-venue.ts';
+import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';

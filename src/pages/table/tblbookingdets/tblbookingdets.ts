@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import type { BookedSlot } from '../../../club/court/booked-slots.ts';
+import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
-import type { HeldSlotMap } from '../../../club/court/day-slots.ts';
+import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';

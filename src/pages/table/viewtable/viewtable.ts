@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
-import { restaurantPictures } from '../../../club/court/restaurant-pictures.ts';
+import { restaurantPictures } from '../../../club/court/restaurant/restaurant-pictures.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';

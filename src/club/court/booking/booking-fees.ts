@@ -1,0 +1,77 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { defer, map } from 'rxjs';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import type { FloodlightCost, GuestCost } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
+import { type Amount, exactSum } from '../../money/money.ts';
+
+/** How a page asks what comes on top of its slots. */
+export interface FeeQuestions {
+  readonly slotPrices: readonly Amount[];
+  readonly floodlight: () => Promise<NestResponse<FloodlightCost | null>>;
+  readonly guests: (count: number) => Promise<NestResponse<GuestCost | null>>;
+}
+
+/**
+ * What a booking costs: its slots, the light and the guests. The page of a confirmation provides it.
+ * Only the answer to the latest question about guests counts.
+ */
+@Injectable()
+export class BookingFees {
+  private readonly overlays = inject(Overlays);
+  private readonly questions = signal<FeeQuestions | undefined>(undefined);
+
+  readonly hasGuests = signal(false);
+  readonly guestCount = signal(1);
+
+  readonly slots = computed(() => exactSum(this.questions()?.slotPrices ?? []));
+  readonly floodlight = liveRead(() => {
+    const questions = this.questions();
+    return questions && defer(questions.floodlight).pipe(map(answerOf));
+  });
+  private readonly guests = liveRead(() => {
+    const [questions, count] = [this.questions(), this.guestCount()];
+    return this.hasGuests() && questions
+      ? defer(() => questions.guests(count)).pipe(map(answerOf))
+      : undefined;
+  });
+  readonly guestShares = computed(() => this.guests()?.slot ?? []);
+
+  readonly floodlightPrice = computed(() => Number(this.floodlight()?.floodLightFees) || 0);
+  readonly guestPrice = computed(() => Number(this.guests()?.guestfees) || 0);
+  readonly total = computed(() =>
+    exactSum([this.slots(), this.floodlightPrice(), this.guestPrice()]),
+  );
+  /** Whether all of it is known. */
+  readonly isSettled = computed(
+    () => !!this.floodlight() && (!this.hasGuests() || this.guests() !== undefined),
+  );
+
+  ask(questions: FeeQuestions): void {
+    this.questions.set(questions);
+  }
+
+  /** For the next page: without guests none, and none either for a single one who costs nothing. */
+  guestsToBook(): number {
+    if (this.hasGuests() && (this.guestPrice() || this.guestCount() !== 1))
+      return this.guestCount();
+    if (this.guestCount() === 1) this.guestCount.set(0);
+    return 0;
+  }
+
+  addGuest(): void {
+    this.guestCount.update((count) => count + 1);
+  }
+
+  removeGuest(): void {
+    if (this.guestCount() > 1) return this.guestCount.update((count) => count - 1);
+    const text = "No. of guest can't be less than 1.";
+    this.overlays.toast(text, { kind: 'error', duration: 3000 });
+  }
+}
+
+function answerOf<Cost>({ status, data }: NestResponse<Cost | null>): Cost {
+  if (Number(status) !== 200 || !data) throw new Error(`The fees came with status ${status}`);
+  return data;
+}

@@ -1,0 +1,47 @@
+import { calendarDay } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { dayOfMoment } from '../../../services/calendar/moment-text.ts';
+import { rowsOf } from '../../../services/lists/rows-of.ts';
+import type { BookedCourt } from '../../../services/web/nest/nest-courtbooking.ts';
+import { minuteOfDay } from '../recurring-bookings.ts';
+
+/** A booking as its member reads it. */
+export interface HistoryRow {
+  readonly booking: BookedCourt;
+  /** "05" and "Mar", by the phone's calendar. */
+  readonly day: string;
+  readonly month: string;
+  /** "09:00" */
+  readonly start: string;
+  readonly end: string;
+  readonly startsAt: Date;
+}
+
+export function historyRows(bookings: readonly BookedCourt[]): HistoryRow[] {
+  return rowsOf(bookings, (booking) => {
+    const date = calendarDay(dayOfMoment(`${booking.booking_date}`) ?? '');
+    if (!date) throw new Error(`A booking is of no day: ${booking.booking_date}`);
+    return {
+      booking,
+      day: dateText(date, 'DD')!,
+      month: dateText(date, 'MMM')!,
+      start: clockTime(booking.slot_start_time),
+      end: clockTime(booking.slot_end_time),
+      startsAt: new Date(`${date}T${clockTime(booking.slot_start_time)}`),
+    };
+  });
+}
+
+/** "09:00" for "9:00:00" */
+function clockTime(time: string): string {
+  const minutes = minuteOfDay(time);
+  return [Math.floor(minutes / 60), minutes % 60]
+    .map((part) => `${part}`.padStart(2, '0'))
+    .join(':');
+}
+
+/** Whether a booking starts more than so many hours from now. What has begun can't be cancelled. */
+export function canBeCancelled(startsAt: Date, limit: unknown, now = Date.now()): boolean {
+  const hours = (startsAt.getTime() - now) / 3_600_000;
+  return hours >= 0 && hours > Number(limit);
+}

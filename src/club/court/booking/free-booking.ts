@@ -1,0 +1,106 @@
+import { inject, Injectable } from '@angular/core';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { PaymentLook } from '../../payment/payment-look.ts';
+import {
+  type BookedMember,
+  bookedCourtPath,
+  type BookingsByDay,
+  bookingsPath,
+  takenSlots,
+} from '../slots/booked-slots.ts';
+import { dayKey } from '../day-key.ts';
+import type { SlotToBook } from './held-slots.ts';
+import type { BookingPartner } from './booking-partners.ts';
+import { newBooking } from './new-booking.ts';
+import { holdsPath } from '../slots/slot-hold.ts';
+import { isSameTime } from '../slot-times.ts';
+import { bookedPayables, heldPayable } from '../payment/slots-to-pay.ts';
+
+/** Books what costs nothing. These are the only bookings that the app writes by itself. */
+@Injectable({ providedIn: 'root' })
+export class FreeBooking {
+  private readonly firebase = inject(FirebaseService);
+  private readonly look = inject(PaymentLook);
+  private readonly member = inject(SignedInMember).person;
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly present = inject(PresentRecords);
+
+  /** Gives true once all slots are booked. Otherwise none is, and the member has been told why. */
+  async book(slots: readonly SlotToBook[], members: readonly BookedMember[]): Promise<boolean> {
+    if (!slots.length || !(await this.areFree(slots))) return false;
+    const now = Date.now();
+    const bookings = slots.map(({ slot, court, day, heldAt }) => ({
+      path: `${bookingsPath(court)}/${dayKey(day, heldAt)}/Slots`,
+      key: this.firebase.newKey(),
+      booking: newBooking(slot, members, () => this.firebase.newKey(), now),
+    }));
+    const courts = slots.map(({ court }) => {
+      const { $key: _key, ...fields } = court;
+      return { path: bookedCourtPath(court), fields };
+    });
+    const isWritten = await this.outcome.accepted([
+      ...courts,
+      ...bookings.map(({ path, key, booking }) => ({ path, fields: { [key]: booking } })),
+    ]);
+    if (!isWritten) return false;
+    if (await this.isSecond(slots)) {
+      await this.outcome.accepted(
+        bookings.map(({ path, key }) => ({ path, fields: { [key]: null } })),
+      );
+      this.overlays.toast('Somebody else has booked at the same moment. Please choose again.', {
+        kind: 'error',
+        duration: 8000,
+        closeButton: true,
+      });
+      return false;
+    }
+    this.release(slots);
+    return true;
+  }
+
+  /** A hold ends after some minutes, and this page can be open for longer. */
+  private async areFree(slots: readonly SlotToBook[]): Promise<boolean> {
+    const memberKey = this.member()?.memberKey ?? '';
+    const looked = slots.flatMap((one) => [...bookedPayables(one), heldPayable(one, memberKey)]);
+    return (await this.look.closed(looked))?.length === 0;
+  }
+
+  /** A write that has waited for the connection comes after what others have booked meanwhile. */
+  private async isSecond(slots: readonly SlotToBook[]): Promise<boolean> {
+    const paths = slots.map(({ court }) => bookingsPath(court));
+    const bookings = await this.present.read<BookingsByDay>(paths);
+    return slots.some(({ slot, day }, place) =>
+      takenSlots(bookings?.[place])
+        .get(day)
+        ?.some((taken) => isSameTime(taken, slot) && taken.BlockedKey !== slot.BlockedKey),
+    );
+  }
+
+  private release(slots: readonly SlotToBook[]): void {
+    for (const { slot, court, day, heldAt } of slots) {
+      if (!slot.BlockedKey) continue;
+      this.firebase
+        .deleteFromFb(`${holdsPath(court.$key, dayKey(day, heldAt))}/${slot.BlockedKey}`)
+        .catch((refusal: unknown) =>
+          console.error('A booked slot stays held for a while', refusal),
+        );
+    }
+  }
+}
+
+/** As the records name those who take part. Who isn't a member of the club belongs to no venue. */
+export function bookedMembers(
+  partners: readonly BookingPartner[],
+  isMember: boolean,
+): BookedMember[] {
+  return partners.map(({ Key: MemberKey, ...partner }) => ({
+    ...partner,
+    ...(!isMember && { ClubKey: '' }),
+    MemberKey,
+  }));
+}

@@ -1,0 +1,24 @@
+import { calendarDay } from '../../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { BookedSlot } from '../slots/booked-slots.ts';
+import type { Court } from '../court-record.ts';
+import { dayKey } from '../day-key.ts';
+import type { DaySlots } from '../slots/day-slots.ts';
+import type { SlotToPay } from '../payment/slots-to-pay.ts';
+
+/** A held slot with where and when it is. */
+export interface SlotToBook extends SlotToPay {
+  readonly slot: BookedSlot;
+}
+
+/** Held slots with their days, in the order in which the member took them; of a table's only the key is known. */
+export type HeldOnDays = ReadonlyMap<BookedSlot, Partial<DaySlots> & Pick<DaySlots, 'CreatedDate'>>;
+
+/** All are of the court or table that was shown. */
+export function slotsToBook(held: HeldOnDays, shown: Listed<Court> | undefined): SlotToBook[] {
+  return [...held].flatMap(([slot, { CourtInfo: court = shown, CreatedDate }]) => {
+    const day = calendarDay(CreatedDate);
+    const heldAt = day && dayKey(day) === CreatedDate ? 'noon' : 'midnight';
+    return day && court ? [{ slot, court, day, heldAt }] : [];
+  });
+}

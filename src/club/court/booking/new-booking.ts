@@ -1,0 +1,31 @@
+import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import type { BookedMember, BookedSlot, CourtBooking } from '../slots/booked-slots.ts';
+
+/**
+ * A booking of one slot as the club's records hold it. The first member books for all. Keys come
+ * from `newKey`.
+ */
+export function newBooking(
+  slot: BookedSlot,
+  members: readonly BookedMember[],
+  newKey: () => string,
+  BookTime = Date.now(),
+): Required<CourtBooking> & Readonly<Record<string, unknown>> {
+  const [booker] = members;
+  return {
+    AmountPaystatus: 'Paid',
+    IsActive: true,
+    IsEnable: true,
+    CreatedDate: '',
+    UpdatedDate: '',
+    BookTime,
+    IsCancel: 'false',
+    CancelTime: '',
+    BookedMemberKey: booker?.MemberKey ?? '',
+    BookedMemberName: `${booker?.FirstName ?? ''} ${booker?.LastName ?? ''}`,
+    SlotInfo: { [newKey()]: filledFields({ ...slot, IsEnable: false }) as BookedSlot },
+    Member: Object.fromEntries(
+      members.map((member) => [newKey(), filledFields(member) as BookedMember]),
+    ),
+  };
+}

@@ -1,0 +1,45 @@
+import { calendarDay } from '../../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { CourtPaymentRequest } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { MailedSlot } from '../booking/court-mail.ts';
+import type { Court } from '../court-record.ts';
+import type { HeldCourtSlot } from '../booking/held-court-slot.ts';
+import type { HeldOnDays } from '../booking/held-slots.ts';
+
+/**
+ * The slots of a booking as the pages hand them to its bank transfer: those of the grid of all
+ * courts, those that were held on one court or table with their days, or a table's slot whose day is
+ * known only by its key.
+ */
+export type BookedForm = readonly HeldCourtSlot[] | HeldOnDays;
+
+/** The request has the times and days of all of them; only the courts' names differ by the form. */
+export function bookedInTransfer(
+  request: CourtPaymentRequest,
+  booked: BookedForm,
+  shown: Listed<Court> | undefined,
+): MailedSlot[] {
+  const names = isList(booked)
+    ? booked.map(({ courtName }) => courtName)
+    : [...booked.values()].map(({ CourtInfo }) => CourtInfo?.CourtName);
+  return request.slots.map((slot, place) => ({
+    StartHour: slot.StartHour,
+    StartMin: slot.StartMin,
+    EndHour: slot.endHour,
+    EndMin: slot.endMin,
+    Price: slot.Price,
+    day: calendarDay(Number(slot.date)) ?? '',
+    court: {
+      CourtName: names[place] ?? request.CourtName,
+      ClubName: request.VanueName,
+      ClubKey: request.clubKey,
+      ActivityName: shown?.ActivityName,
+      ActivityKey: request.activityKey,
+      ParentClubkey: request.parentClubKey,
+    },
+  }));
+}
+
+function isList(booked: BookedForm): booked is readonly HeldCourtSlot[] {
+  return Array.isArray(booked);
+}

@@ -1,0 +1,105 @@
+import { dateText } from '../../../services/calendar/date-text.ts';
+import type {
+  CourtPaymentRequest,
+  CourtPaymentSlot,
+} from '../../../services/web/nest/nest-courtbooking.ts';
+import type { PersonKeys } from '../../member/person-record.ts';
+import { type Amount, exactSum } from '../../money/money.ts';
+import { gatewayCurrency, type PaymentSetup } from '../../payment/payment-setup.ts';
+import type { Court } from '../court-record.ts';
+import type { SlotTimes } from '../slot-times.ts';
+
+/** What a booking costs, as its confirmation hands it to its payment. The name of the field is spelled so. */
+export interface BookingAmounts {
+  readonly amountOfAllSlots: Amount;
+  readonly amountOfFloodLights: Amount;
+  readonly guestprice?: Amount;
+}
+
+export function bookingTotal({
+  amountOfAllSlots,
+  amountOfFloodLights,
+  guestprice,
+}: BookingAmounts): number {
+  return exactSum([amountOfAllSlots, amountOfFloodLights, guestprice]);
+}
+
+/** Somebody who takes part, and what they pay of it. */
+interface BookingShare {
+  readonly Key: string;
+  readonly eachSplit: Amount;
+}
+
+interface CourtOrder {
+  readonly booker: PersonKeys;
+  readonly court: Court & { readonly $key: string };
+  readonly total: number;
+  readonly currencyCode: string;
+  readonly shares: readonly BookingShare[];
+  readonly extras: CourtPaymentRequest['ExtraProperties'];
+  readonly slots: readonly CourtPaymentSlot[];
+}
+
+/** For a booking that costs nothing; `payingBy` makes the request of a payment from it. */
+export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
+  const { booker, court, total, currencyCode, shares, extras, slots } = order;
+  return {
+    parentClubKey: booker.parentClubKey,
+    clubKey: court.ClubKey,
+    activityKey: court.ActivityKey,
+    courtKey: court.$key,
+    setupKey: 'blank',
+    amount: total,
+    paymentMode: 'blank',
+    discount: '0',
+    description: 'booking court',
+    currency: currencyCode,
+    source: 'tok_reg',
+    bookingParentMemberKey: booker.memberKey,
+    CourtName: court.CourtName,
+    VanueName: court.ClubName ?? '',
+    members: shares.map(({ Key, eachSplit }) => ({ memberKey: Key, amount: eachSplit ?? 0 })),
+    ExtraProperties: Object.fromEntries(Object.entries(extras).filter(([, extra]) => extra)),
+    slots,
+  };
+}
+
+/** Each method sends its own fields, whichever the member has tried before. */
+export function payingBy(
+  method: PaymentSetup & { readonly $key: string },
+  request: CourtPaymentRequest,
+  currencyCode: string,
+): CourtPaymentRequest {
+  const own = {
+    StripeConnect: { currency: gatewayCurrency(method) ?? '', source: 'n/a' },
+    BACS: { currency: 'blank', source: '' },
+  } as const;
+  const { PaymentGatewayName: paymentMode } = method;
+  return {
+    ...request,
+    setupKey: method.$key,
+    paymentMode,
+    ...(own[paymentMode as keyof typeof own] ?? { currency: currencyCode, source: '' }),
+  };
+}
+
+/** A slot that is booked, on the day of that key. */
+export function paymentSlot(
+  slot: SlotTimes & { readonly Price?: Amount; readonly BlockedKey?: string },
+  place: { readonly courtKey: string; readonly day: number },
+  fees: { readonly floodlight?: Amount; readonly guest?: Amount } = {},
+): CourtPaymentSlot {
+  return {
+    Price: slot.Price ?? 0,
+    endHour: slot.EndHour,
+    StartHour: slot.StartHour,
+    StartMin: slot.StartMin,
+    blockedKey: slot.BlockedKey ?? '',
+    courtKey: place.courtKey,
+    date: `${place.day}`,
+    endMin: slot.EndMin,
+    floodlightprice: fees.floodlight ?? 0,
+    guestprice: Number(fees.guest) || 0,
+    FormattedSlotDate: dateText(place.day, 'ddd D MMM') ?? '',
+  };
+}

@@ -1,0 +1,45 @@
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { Payable, WhyClosed } from '../../payment/payable.ts';
+import { type BookingsByDay, bookingsPath, isTaken } from '../slots/booked-slots.ts';
+import type { Court } from '../court-record.ts';
+import { dayKey, dayMoments, type DayMoment } from '../day-key.ts';
+import { holdsInOrder, holdsPath, isBlocked, type SlotHold } from '../slots/slot-hold.ts';
+import { type SlotTimes, timeKey, timeText } from '../slot-times.ts';
+
+/** A slot that money is about to be taken for. */
+export interface SlotToPay {
+  readonly slot: SlotTimes & { readonly BlockedKey?: string };
+  readonly court: Listed<Court>;
+  readonly day: CalendarDay;
+  /** Under which hour of the day it is held. */
+  readonly heldAt: DayMoment;
+}
+
+/**
+ * What a payment looks at: nobody is to pay for a slot that somebody has booked meanwhile, under
+ * whichever hour of its day.
+ */
+export function bookedPayables(one: SlotToPay): Payable[] {
+  const { slot, court, day } = one;
+  return dayMoments.map((moment) => {
+    const key = dayKey(day, moment);
+    const whyClosed: WhyClosed<BookingsByDay[string]> = (_part, booked) =>
+      booked && isTaken({ [key]: booked }, day, slot) ? 'has been booked already' : undefined;
+    return { ...payable(one, `${bookingsPath(court)}/${key}`), whyClosed };
+  });
+}
+
+/** A hold that has ended while the member was paying leaves its slot to others. */
+export function heldPayable(one: SlotToPay, memberKey: string): Payable {
+  const { slot, court, day, heldAt } = one;
+  const whyClosed: WhyClosed<Record<string, SlotHold>> = (_part, holds) =>
+    isBlocked(holdsInOrder(holds), slot, memberKey)
+      ? 'is being booked by somebody else'
+      : undefined;
+  return { ...payable(one, holdsPath(court.$key, dayKey(day, heldAt))), whyClosed };
+}
+
+function payable({ slot, court }: SlotToPay, path: string): Payable {
+  return { path, part: timeKey(slot), name: `${court.CourtName}, ${timeText(slot)}` };
+}

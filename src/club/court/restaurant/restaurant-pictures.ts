@@ -1,0 +1,16 @@
+import { records, text } from '../../../services/cloud/read-record.ts';
+import type { BookingSetup } from '../booking-setup.ts';
+
+/** What the club's administrators say a picture of the restaurant is, by their numbers. */
+const types = { banner: 1, 'floor plan': 2, table: 3 } as const;
+
+/** The addresses of the pictures of a type, in the club's order. */
+export function restaurantPictures(
+  setup: BookingSetup | undefined,
+  type: keyof typeof types,
+): string[] {
+  return Object.values(records<NonNullable<BookingSetup['Image']>[string]>(setup?.Image))
+    .filter(({ Type }) => Number(Type) === types[type])
+    .map(({ URL }) => text(URL))
+    .filter(Boolean);
+}

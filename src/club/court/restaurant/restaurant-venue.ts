@@ -1,0 +1,74 @@
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { clubSettings } from 'club-settings';
+import { map } from 'rxjs';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import type { ActivityKeys } from '../../payment/payment-setup.ts';
+import { activitiesPath } from '../../venue/activity-record.ts';
+import { Venues } from '../../venue/venue.ts';
+import type { Court } from '../court-record.ts';
+import { Courts } from '../courts.ts';
+import { restaurantPictures } from './restaurant-pictures.ts';
+
+/** The restaurant at the venue that the member has chosen. Whoever shows it provides it. */
+@Injectable()
+export class RestaurantVenue {
+  private readonly firebase = inject(FirebaseService);
+  private readonly allVenues = inject(Venues);
+  private readonly courts = inject(Courts);
+  readonly member = inject(SignedInMember).person();
+
+  readonly venues = liveRead(
+    () => this.member && this.allVenues.enabled(this.member.parentClubKey),
+  );
+  readonly venueKey = linkedSignal<readonly { $key: string }[] | undefined, string>({
+    source: this.venues,
+    computation: (venues, before) =>
+      (venues?.find(({ $key }) => $key === before?.value) ?? venues?.[0])?.$key ?? '',
+  });
+
+  private readonly isThere = liveRead(() => {
+    const { parentClubKey } = this.member ?? {};
+    const venue = this.venueKey();
+    if (!parentClubKey || !venue) return undefined;
+    const path = `${activitiesPath(parentClubKey, venue)}/${clubSettings.restaurantActivityKey}`;
+    return this.firebase
+      .live(path)
+      .pipe(map((restaurant) => (restaurant === null ? undefined : venue)));
+  });
+  /** No value at a venue without a restaurant. */
+  private readonly activity = computed<ActivityKeys | undefined>(() => {
+    const ClubKey = this.isThere();
+    return this.member && ClubKey
+      ? {
+          ParentClubKey: this.member.parentClubKey,
+          ClubKey,
+          ActivityKey: clubSettings.restaurantActivityKey,
+        }
+      : undefined;
+  });
+
+  readonly setup = liveRead(() => {
+    const activity = this.activity();
+    return activity && this.courts.setup(activity);
+  });
+  readonly banners = computed(() => restaurantPictures(this.setup(), 'banner'));
+  readonly floorPlans = computed(() => restaurantPictures(this.setup(), 'floor plan'));
+
+  /** The tables with the restaurant that they stand in, so that the two always belong together. */
+  readonly furnished = liveRead(() => {
+    const activity = this.activity();
+    return activity && this.courts.active(activity).pipe(map((tables) => ({ activity, tables })));
+  });
+  readonly tables = answerWithState<readonly Listed<Court>[]>(
+    () => this.furnished()?.tables ?? [],
+    () => {
+      const states = [this.venues, this.isThere, this.furnished].map(({ state }) => state());
+      return (
+        (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered'
+      );
+    },
+  );
+}

@@ -1,0 +1,29 @@
+import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
+import type { Booker } from '../booker.ts';
+import type { BookingSetup } from '../booking-setup.ts';
+
+/** The first day that can be booked, which is also the one that a page shows first. */
+export function earliestDay(setup?: Pick<BookingSetup, 'DefaultCalenderDate'>): CalendarDay {
+  return addDays(today(), Number(setup?.DefaultCalenderDate) || 0);
+}
+
+/** Why a day is too early; none where it isn't. */
+export function whyTooEarly(day: CalendarDay, earliest: CalendarDay): string | undefined {
+  if (day < today()) return 'Past date bookings are not allowed';
+  return day < earliest ? 'booking not allowed' : undefined;
+}
+
+export const TOO_FAR_AHEAD = 'Selected date is not allowed for advance booking';
+
+/** Whether the club lets this person book so far ahead. */
+export function isNearEnough(
+  day: CalendarDay,
+  setup: BookingSetup,
+  { isGold, isCoach }: Pick<Booker, 'isGold' | 'isCoach'>,
+): boolean {
+  const days =
+    (isGold ? setup.AdvanceBookingGold : undefined) ??
+    (isCoach ? setup.AdvanceBookingCoach : undefined) ??
+    setup.AdvanceBookingAllowed;
+  return day < addDays(today(), Number(days) || 0);
+}
