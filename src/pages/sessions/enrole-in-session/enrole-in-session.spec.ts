@@ -259,6 +259,18 @@ it('shows the fee of a monthly session once somebody is chosen', async () => {
   expect(fees()).toEqual(['Monthly fee 60.00']);
 });
 
+it('leads to the month, then to the day that is still to be chosen', async () => {
+  await openPage({ PaymentOption: 101, StartDate: '9999-10-01' });
+  await tap('Leo Hartley');
+  await tap('Enrol Now');
+  const wanted = [textOf(document.activeElement!)];
+  await tap('Oct');
+  await tap('Enrol Now');
+  wanted.push(document.activeElement!.ariaLabel!);
+  expect(wanted).toEqual(['Oct 9999', 'Tuesday']);
+  expect(toasts()).toEqual(['Please select the starting joining month', 'Select a day']);
+});
+
 it('prepares a question to the coach', async () => {
   await openPage();
   await vi.waitFor(() => expect(database.openReads.join()).not.toContain('EmailSetup'));

@@ -6,6 +6,7 @@ import {
   input,
   linkedSignal,
   signal,
+  viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import type { Enrollee } from '../../../club/enrolment/joining/enrollee.ts';
@@ -60,6 +61,8 @@ export class EnrolmentForm {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
+  private readonly monthAndDays = viewChild(MonthAndDays);
+
   private readonly contacts = injectClubContacts(this.session);
   private readonly family = toSignal(inject(FamilyEnrollees).live().pipe(keepLast()));
 
@@ -113,7 +116,10 @@ export class EnrolmentForm {
   protected readonly enrol = oneAtATime(async () => {
     const [session, person, monthly] = [this.session(), this.person(), this.monthly()];
     const missing = missingChoice(session, person, monthly);
-    if (!person || missing) return this.showError(missing ?? NOBODY_CHOSEN);
+    if (!person || missing) {
+      this.monthAndDays()?.focus();
+      return this.showError(missing ?? NOBODY_CHOSEN);
+    }
 
     const isSure = await this.overlays.confirm('Enrol Member', 'Are you sure you want to enrol?');
     if (!isSure) return;

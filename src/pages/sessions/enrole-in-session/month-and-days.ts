@@ -3,7 +3,8 @@ import {
   Component,
   computed,
   effect,
-  type ElementRef,
+  ElementRef,
+  inject,
   input,
   model,
   viewChild,
@@ -44,6 +45,7 @@ export class MonthAndDays {
     }));
   });
 
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly monthStrip = viewChild<ElementRef<HTMLElement>>('monthStrip');
 
   constructor() {
@@ -56,6 +58,12 @@ export class MonthAndDays {
       }, 500);
       onCleanup(() => clearTimeout(slide));
     });
+  }
+
+  /** Leads to the choice that is still open: the days show only once a month is chosen. */
+  focus(): void {
+    const choices = [...this.host.querySelectorAll('.strip')];
+    choices.at(-1)?.querySelector('button')?.focus();
   }
 
   protected selectMonth(month: SessionMonth): void {
