@@ -213,9 +213,8 @@ it('shows what the family does and what the club has to tell', async () => {
     '05MarSamBalls£9.50Pending',
     '05MarSamGripPaid',
   ]);
-  expect(element().querySelector('iframe')?.src).toBe(
-    new URL('/warm-up.svg', document.baseURI).href,
-  );
+  const video = new URL('/warm-up.svg', document.baseURI).href;
+  await vi.waitFor(() => expect(element().querySelector('iframe')?.src).toBe(video));
   expect(TestBed.inject(SharedServices).getCompanyName()).toBe('Corvantis');
   await vi.waitFor(() => {
     expect(texts('club-loyalty-card-section button')).toEqual(['250 Stars Sam Hartley£2.50']);
