@@ -1,11 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { SelectedDue } from '../club/enrolment/dues/selected-dues.ts';
 import { ClubCurrency } from '../club/parent-club/currency.ts';
-import { DATABASE } from '../services/cloud/database-door.ts';
-import { Navigation } from '../services/navigation/navigation.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
 import type { Json } from '../../local-platform/database/record-tree.ts';
 import { MemoryDatabase } from './memory-database.ts';
+import { phoneWith } from './phone.ts';
 import { signInSam } from './sign-in.ts';
 
 const switches = [
@@ -39,19 +38,9 @@ export class PayingFamily {
     },
   });
 
-  /** What the page's stack was asked to open, and "reset" for the fresh start page. */
   readonly opened: unknown[][] = [];
 
-  private readonly stack = {
-    push: async (...page: unknown[]) => this.opened.push(page) > 0,
-    pop: async (...pages: number[]) => this.opened.push(['back', ...pages]) > 0,
-    reset: async () => void this.opened.push(['reset']),
-  };
-
-  readonly providers = [
-    { provide: DATABASE, useValue: this.database },
-    { provide: Navigation, useValue: { ...this.stack, main: this.stack } },
-  ];
+  readonly providers = phoneWith(this.database, this.opened);
 
   /** Call it when the test's providers stand. */
   async signIn(): Promise<void> {

@@ -1,10 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../club/court/day-key.ts';
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
-import { DATABASE } from '../../services/cloud/database-door.ts';
-import { Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../testing/open-requests.ts';
+import { phoneWith } from '../../testing/phone.ts';
 import { control, enter, tap, texts, toasts } from '../../testing/screen.ts';
 import { settled } from '../../testing/settled.ts';
 import { signInSam } from '../../testing/sign-in.ts';
@@ -91,12 +90,8 @@ beforeEach(async () => {
     ],
   });
   opened = [];
-  const push = async (...page: unknown[]) => opened.push(page) > 0;
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push } },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
 });

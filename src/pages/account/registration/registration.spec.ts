@@ -1,8 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { Registration } from './registration.ts';
 
 const club = { Label: 'Club Member', Value: 'Club', IsShow: true };
@@ -28,10 +27,7 @@ beforeEach(async () => {
     School: { Type2: { pc: { oakfield: { SchoolName: 'Oakfield' } } } },
   });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: {} },
-    ],
+    providers: phoneWith(database),
   });
   TestBed.inject(SharedServices).setParentclubKey('pc');
   page = TestBed.createComponent(Registration);

@@ -1,10 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { newMessage } from '../../../club/chat/chat-record.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter } from '../../../testing/screen.ts';
+import { phoneWith } from '../../../testing/phone.ts';
+import { enter, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -33,9 +32,10 @@ const pushes = () =>
   });
 
 async function open(group?: typeof red): Promise<void> {
-  page = TestBed.createComponent(MembergroupchatconversationPage);
-  page.componentRef.setInput('selectedGroup', group);
-  page.componentRef.setInput('selectedParentClub', 'pc');
+  page = await showPage(MembergroupchatconversationPage, {
+    selectedGroup: group,
+    selectedParentClub: 'pc',
+  });
   document.body.append(element());
   await settled(page);
 }
@@ -70,10 +70,7 @@ beforeEach(async () => {
     },
   });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: {} },
-    ],
+    providers: phoneWith(database),
   });
   await signInSam();
   const data = { notifyGroupUsers: 'Success', deleteChat: { Id: '1' } };

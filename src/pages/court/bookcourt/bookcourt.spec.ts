@@ -6,8 +6,7 @@ import { dayKey, type DayMoment } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, tap, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { enter, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import {
   answerRequests,
   emailAction,
@@ -74,17 +73,14 @@ async function invite(name: string): Promise<void> {
 }
 
 async function open(changes: object = {}): Promise<void> {
-  page = TestBed.createComponent(BookcourtPage);
-  const inputs = {
+  page = await showPage(BookcourtPage, {
     bookingInfo: held([slot(9), slot(10)]),
     bookingConfigInfo: bookingRules({ CourtDuration: 60 }),
     courtInfo: court,
     isMember: true,
     currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
     ...changes,
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  });
 }
 
 beforeEach(async () => {

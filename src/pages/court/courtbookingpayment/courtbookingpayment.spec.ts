@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import {
   answerRequests,
@@ -51,17 +51,14 @@ const requests = () => sent.filter((one) => one.endpoint.includes('courtbooking'
 const lastForm = () => formOf(requests().at(-1));
 
 async function open(changes: object = {}): Promise<void> {
-  page = TestBed.createComponent(CourtbookingpaymentPage);
-  const inputs = {
+  page = await showPage(CourtbookingpaymentPage, {
     bookingInfo: held,
     courtInfo: court,
     totalamout: { amountOfAllSlots: 10, amountOfFloodLights: 2.5, guestprice: 0 },
     bookingConfigInfo: { AllowBacsPayment: true, IsAllowNonMember: true },
     currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
     ...changes,
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  });
 }
 
 /** By its place among those that are offered. Tapped twice, which pays once. */

@@ -5,7 +5,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, tap, texts } from '../../../testing/screen.ts';
+import { enter, showPage, tap, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { CourtViewBookingDetails } from './courtviewbookingdetails.ts';
@@ -43,17 +43,14 @@ let page: ComponentFixture<CourtViewBookingDetails>;
 const last = (path: string) => asked.findLast((one) => one.path === path)!;
 
 async function open(changes: object = {}): Promise<void> {
-  page = TestBed.createComponent(CourtViewBookingDetails);
-  const inputs = {
+  page = await showPage(CourtViewBookingDetails, {
     bookingInfo: [slot(18, '10'), slot(19, 7.5)],
     bookingConfigInfo: { ShowMemberSearch: true, IsAllowGuest: true },
     courtInfo: court,
     date: '2027-03-05',
     isMember: true,
     ...changes,
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  });
 }
 
 beforeEach(async () => {

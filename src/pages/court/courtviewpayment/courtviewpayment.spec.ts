@@ -4,7 +4,7 @@ import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import {
   answerRequests,
@@ -54,8 +54,7 @@ function answer(answers: object): void {
 }
 
 async function open(changes: object = {}): Promise<void> {
-  page = TestBed.createComponent(CourtViewPayment);
-  const inputs = {
+  page = await showPage(CourtViewPayment, {
     bookingInfo: [slot],
     allcourts: [court],
     courtInfo: court,
@@ -65,9 +64,7 @@ async function open(changes: object = {}): Promise<void> {
     currencyDetails: { CurrencyCode: 'GBP', CurrencySymbol: '£' },
     date: day,
     ...changes,
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  });
 }
 
 /** Taps twice, which pays once. */

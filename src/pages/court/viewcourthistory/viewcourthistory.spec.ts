@@ -1,9 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -65,10 +64,7 @@ beforeEach(async () => {
     },
   });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: {} },
-    ],
+    providers: phoneWith(database),
   });
   await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);

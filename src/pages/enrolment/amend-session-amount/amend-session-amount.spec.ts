@@ -4,7 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
@@ -36,9 +36,7 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
   });
   await signInSam();
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
-  const page = TestBed.createComponent(AmendSessionAmount);
-  page.componentRef.setInput('SelectedSession', place);
-  await page.whenStable();
+  const page = await showPage(AmendSessionAmount, { SelectedSession: place });
 
   const element = page.nativeElement as HTMLElement;
   const amount = element.querySelector('input')!;

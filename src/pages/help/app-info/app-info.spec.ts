@@ -4,6 +4,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -26,8 +27,7 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
     const database = new MemoryDatabase();
     TestBed.configureTestingModule({
       providers: [
-        { provide: DATABASE, useValue: database },
-        { provide: Navigation, useValue: {} },
+        ...phoneWith(database),
         { provide: PhoneDevice, useValue: { installedVersion: async () => '2.0' } },
       ],
     });

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { bookCamps, campPlace } from '../../../testing/camp-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampPayThroughBACS } from './holiday-camp-pay-through-bacs.ts';
 
@@ -24,10 +24,10 @@ it('notes the transfer once the member has made it, and tells nobody', async () 
   bookCamps(family);
   await family.signIn();
   const hasPaid = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
-  page = TestBed.createComponent(HolidayCampPayThroughBACS);
-  page.componentRef.setInput('CampDetails', [campPlace('mia'), campPlace('leo')]);
-  page.componentRef.setInput('TotalAmountToPay', '36.00');
-  await page.whenStable();
+  page = await showPage(HolidayCampPayThroughBACS, {
+    CampDetails: [campPlace('mia'), campPlace('leo')],
+    TotalAmountToPay: '36.00',
+  });
   expect(element<HTMLTextAreaElement>('textarea').value).toMatch(
     /^BACS Payment made on .*: £36.00$/,
   );

@@ -4,7 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, toasts } from '../../../testing/screen.ts';
+import { all, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import {
   answerRequests,
@@ -37,22 +37,17 @@ const items = (request = requests()[0]) =>
 const messages = () => formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
 
 async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
-  page = TestBed.createComponent(HolidayPaymentDetail);
-  const inputs = {
+  page = await showPage(HolidayPaymentDetail, {
     Camps,
     TotalAmount: '20.00',
     DiscountAmount: '2.00',
     SubTotalAmountBeforeDiscount: '18.00',
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  });
   await vi.waitFor(() => expect(all('.choice')).not.toEqual([]));
 }
 
 async function payBy(method: string): Promise<void> {
-  all('.choice')
-    .find((one) => one.textContent.includes(method))!
-    .click();
-  await page.whenStable();
+  await tap(method);
   all('.foot .button').at(-1)!.click();
 }
 

@@ -1,15 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { Attendance } from './attendance.ts';
 
 async function rows(Session?: object): Promise<string[]> {
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: new MemoryDatabase() },
-      { provide: Navigation, useValue: {} },
-    ],
+    providers: phoneWith(new MemoryDatabase()),
   });
   const page = TestBed.createComponent(Attendance);
   if (Session) page.componentRef.setInput('Session', Session);

@@ -7,7 +7,7 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { CardlistPage } from './cardlist.ts';
@@ -32,15 +32,12 @@ async function open(selectedSubscriptionType: object | undefined, answers = {}):
     providers: [...family.providers, { provide: InAppBrowser, useValue: browser }],
   });
   await family.signIn();
-  page = TestBed.createComponent(CardlistPage);
-  const parameters = {
+  page = await showPage(CardlistPage, {
     childDetails: { Key: 'mia', FirstName: 'Mia' },
     parentMemberKey: { $key: 'sam' },
     setupDetails: { TrialInDays: 0 },
     selectedSubscriptionType,
-  };
-  for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
-  await settled(page);
+  });
 }
 
 const element = () => page.nativeElement as HTMLElement;

@@ -5,7 +5,7 @@ import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { control, tap, textOf, toasts } from '../../../testing/screen.ts';
+import { control, showPage, tap, textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { MatchdetailsPage } from './matchdetails.ts';
 
@@ -61,8 +61,7 @@ beforeEach(async () => {
 });
 
 async function open(changes: Partial<MatchRecord> = {}): Promise<void> {
-  page = TestBed.createComponent(MatchdetailsPage);
-  page.componentRef.setInput('match', { ...match, ...changes });
+  page = await showPage(MatchdetailsPage, { match: { ...match, ...changes } });
   element = page.nativeElement as HTMLElement;
   await settled(page);
 }

@@ -1,12 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { enter, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -69,13 +68,7 @@ beforeEach(async () => {
   };
   asked = answerGraphQL(answers);
   opened = [];
-  const navigation = { push: async (...one: unknown[]) => opened.push(one) > 0 };
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: navigation },
-    ],
-  });
+  TestBed.configureTestingModule({ providers: phoneWith(database, opened) });
   await signInSam({ IsEnable: true });
 });
 

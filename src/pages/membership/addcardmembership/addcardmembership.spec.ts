@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { AddcardmembershipPage } from './addcardmembership.ts';
@@ -17,9 +18,7 @@ async function openPage(inputs: object): Promise<HTMLElement> {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  page = TestBed.createComponent(AddcardmembershipPage);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await page.whenStable();
+  page = await showPage(AddcardmembershipPage, inputs);
   return page.nativeElement as HTMLElement;
 }
 

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { toasts } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { MonthlymembershipPage } from './monthlymembership.ts';
@@ -26,8 +26,7 @@ async function open(answers: Record<string, unknown>) {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   sent = answerRequests({ [monthsOfVenue]: { data: months }, ...answers });
-  page = TestBed.createComponent(MonthlymembershipPage);
-  const inputs = {
+  page = await showPage(MonthlymembershipPage, {
     memberDetails: { SetupKey: 'junior' },
     memberWithMembership: {
       ParentClubKey: 'pc',
@@ -36,9 +35,7 @@ async function open(answers: Record<string, unknown>) {
     },
     selectedMembers: ['mia', 'leo'].map((memberkey) => ({ memberkey, membershipAssignedKey: '' })),
     paymentOption: 'Monthly',
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await settled(page);
+  });
 }
 
 const buttons = (selector: string) => [

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { enter, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { ChildcarepaymentPage } from './childcarepayment.ts';
 
@@ -14,10 +14,7 @@ const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 
 async function openPage(dues = [termDue('Mia')]): Promise<void> {
-  page = TestBed.createComponent(ChildcarepaymentPage);
-  page.componentRef.setInput('sessionDetails', dues);
-  page.componentRef.setInput('TotalAmountToPay', '75.60');
-  await page.whenStable();
+  page = await showPage(ChildcarepaymentPage, { sessionDetails: dues, TotalAmountToPay: '75.60' });
 }
 
 beforeEach(async () => {

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { BegunPayments } from '../../../club/payment/begun-payments.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, enter, tap, toasts } from '../../../testing/screen.ts';
+import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
@@ -35,15 +35,13 @@ async function openPage(
   changes: Readonly<Record<string, unknown>> = {},
   shows = 'input',
 ): Promise<void> {
-  page = TestBed.createComponent(PaymentDetail);
-  const inputs = {
+  page = await showPage(PaymentDetail, {
     sessionDetails: [termDue('Mia')],
     SubTotalAmountBeforeDiscount: '80.00',
     DiscountAmount: '8.00',
     TotalAmountToPay: '72.00',
     ...changes,
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  });
   await vi.waitFor(() => expect(all(shows).length).toBeGreaterThan(0));
 }
 

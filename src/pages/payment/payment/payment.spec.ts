@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, texts, toasts } from '../../../testing/screen.ts';
+import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { payment } from './payment.ts';
 
@@ -22,9 +22,7 @@ let family: PayingFamily;
 let page: ComponentFixture<payment>;
 
 async function openPage(inputs: Readonly<Record<string, unknown>>): Promise<void> {
-  page = TestBed.createComponent(payment);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await page.whenStable();
+  page = await showPage(payment, inputs);
 }
 
 const amounts = () =>

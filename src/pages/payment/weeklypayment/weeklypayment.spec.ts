@@ -4,7 +4,7 @@ import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, control, tap, toasts } from '../../../testing/screen.ts';
+import { all, control, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
@@ -46,8 +46,7 @@ async function openPage(balance = '20.00', answer: unknown = { status: 200, type
     [checkout]: answer,
     [withoutCard]: answer,
   });
-  page = TestBed.createComponent(WeeklypaymentPage);
-  const inputs = {
+  page = await showPage(WeeklypaymentPage, {
     sessionDetails: [date],
     SelectedSession: {
       ParentClubKey: 'pc',
@@ -59,8 +58,7 @@ async function openPage(balance = '20.00', answer: unknown = { status: 200, type
     },
     SubTotalAmountBeforeDiscount: '20.00',
     TotalAmountToPay: '20.00',
-  };
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  });
   await vi.waitFor(() => expect(text()).toContain('Balance'));
 }
 

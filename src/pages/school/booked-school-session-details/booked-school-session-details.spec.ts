@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { BookedSchoolSessionDetails } from './booked-school-session-details.ts';
 
@@ -46,10 +45,7 @@ it.each<{ of: string; changes: Partial<SchoolPlace>; lines: string[]; payment: s
   },
 ])('shows $lines of $of', async ({ changes, lines, payment }) => {
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: new MemoryDatabase() },
-      { provide: Navigation, useValue: {} },
-    ],
+    providers: phoneWith(new MemoryDatabase()),
   });
   const page = await showPage(BookedSchoolSessionDetails, {
     SchoolSession: { ...place, ...changes },

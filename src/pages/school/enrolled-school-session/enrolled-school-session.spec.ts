@@ -1,8 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { all, showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -56,13 +55,7 @@ beforeEach(async () => {
   });
   database.records.write(offer, { EndDate, Images: { first: { ImagePath: '/offer.svg' } } });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      {
-        provide: Navigation,
-        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
-      },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
   page = await showPage(EnrolledSchoolSession);

@@ -1,9 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { texts } from '../../../testing/screen.ts';
+import { phoneWith } from '../../../testing/phone.ts';
+import { showPage, texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { SchoolSessionDetialsDashboard } from './school-session-detials-dashboard.ts';
 
@@ -41,18 +40,13 @@ async function openPage(activity: object, changes: Partial<SchoolPlace> = {}): P
     Activity: { pc: { riverside: { tennis: { ActivityName: 'Tennis', ...activity } } } },
   });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      {
-        provide: Navigation,
-        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
-      },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
-  page = TestBed.createComponent(SchoolSessionDetialsDashboard);
-  page.componentRef.setInput('SchoolSession', { ...place, ...changes });
-  page.componentRef.setInput('MemberObject', { FirstName: 'Kofi Osei', LastName: '' });
+  page = await showPage(SchoolSessionDetialsDashboard, {
+    SchoolSession: { ...place, ...changes },
+    MemberObject: { FirstName: 'Kofi Osei', LastName: '' },
+  });
   await vi.waitFor(() => expect(texts('.line').join()).toContain('Tennis'));
 }
 

@@ -1,11 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
@@ -150,13 +149,7 @@ beforeEach(() => {
 
 async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}): Promise<void> {
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      {
-        provide: Navigation,
-        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
-      },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam(user);
   page = await showPage(SchoolSessionList, { SchoolDetails: { ...session, ...changes } });

@@ -5,7 +5,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, mia, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
-import { all, enter, toasts } from '../../../testing/screen.ts';
+import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -34,8 +34,7 @@ let sent: readonly SentRequest[];
 const requests = () => family.requests('SchoolSession');
 
 async function openPage(inputs: object = { SchoolSession: schoolPlace, MemberObject: mia }) {
-  page = TestBed.createComponent(SchoolSessionPaymentDetail);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
+  page = await showPage(SchoolSessionPaymentDetail, inputs);
   await vi.waitFor(() => expect(all('.choice, club-empty-list')).not.toEqual([]));
 }
 
@@ -43,10 +42,7 @@ async function openPage(inputs: object = { SchoolSession: schoolPlace, MemberObj
 async function payBy(method: string): Promise<void> {
   const { sendTo } = page.debugElement.injector.get(SchoolPayment);
   await vi.waitFor(() => expect([sendTo.Admin.Key, sendTo.Coaches.length]).toEqual(['pc', 1]));
-  all('.choice')
-    .find((one) => one.textContent.includes(method))!
-    .click();
-  await page.whenStable();
+  await tap(method);
   all('.foot .button').at(-1)!.click();
 }
 

@@ -1,9 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -18,12 +17,8 @@ let opened: unknown[][];
 
 async function openPage(): Promise<void> {
   opened = [];
-  const push = async (...page: unknown[]) => opened.push(page) > 0;
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push, main: { push } } },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
   page = await showPage(School);

@@ -1,8 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { OpenSchool } from '../../../club/school/open-schools.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { settled } from '../../../testing/settled.ts';
 import { SchoolsessionsPage } from './schoolsessions.ts';
 
@@ -22,13 +21,7 @@ const tennis = {
 it('lists what can be joined in the school, and opens it', async () => {
   const opened: unknown[][] = [];
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: new MemoryDatabase() },
-      {
-        provide: Navigation,
-        useValue: { push: async (...page: unknown[]) => opened.push(page) > 0 },
-      },
-    ],
+    providers: phoneWith(new MemoryDatabase(), opened),
   });
   const page = TestBed.createComponent(SchoolsessionsPage);
   const Sessions = [tennis, { $key: 'bare' }];

@@ -4,6 +4,7 @@ import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
+import { showPage } from '../../../testing/screen.ts';
 import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { SclChildcarepaymentPage } from './sclchildcarepayment.ts';
 
@@ -14,9 +15,7 @@ const element = (selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>(selector);
 
 async function openPage(inputs: object): Promise<void> {
-  page = TestBed.createComponent(SclChildcarepaymentPage);
-  for (const [name, value] of Object.entries(inputs)) page.componentRef.setInput(name, value);
-  await page.whenStable();
+  page = await showPage(SclChildcarepaymentPage, inputs);
 }
 
 beforeEach(async () => {

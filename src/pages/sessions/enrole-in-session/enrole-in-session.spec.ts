@@ -1,11 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { all, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
+import { phoneWith } from '../../../testing/phone.ts';
+import { all, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { EnroleInSession } from './enrole-in-session.ts';
@@ -36,29 +35,20 @@ const venue = { ClubName: 'Riverside', ClubShortName: 'RIV' };
 
 let database: MemoryDatabase;
 let page: ComponentFixture<EnroleInSession>;
-/** What the page's stack was asked to open, or "reset". */
 let opened: unknown[][];
 
 async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      {
-        provide: Navigation,
-        useValue: {
-          push: async (...page: unknown[]) => opened.push(page) > 0,
-          reset: async () => void opened.push(['reset']),
-        },
-      },
-    ],
+    providers: phoneWith(database, opened),
   });
   const handedOver = { ...session, ...changes };
   database.records.write(record, handedOver as unknown as Json);
   await signInSam();
-  page = TestBed.createComponent(EnroleInSession);
-  page.componentRef.setInput('SessionDetails', handedOver);
-  page.componentRef.setInput('CoachDetails', coach);
-  page.componentRef.setInput('ClubDetails', venue);
+  page = await showPage(EnroleInSession, {
+    SessionDetails: handedOver,
+    CoachDetails: coach,
+    ClubDetails: venue,
+  });
   await vi.waitFor(() => expect(all('input')).toHaveLength(3));
 }
 

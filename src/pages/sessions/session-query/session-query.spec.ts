@@ -1,9 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { SessionQuestion } from '../../../club/mail/session-question.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -42,10 +41,7 @@ beforeEach(() => {
     HolidayCampMember: { pc: { sam } },
   });
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: {} },
-    ],
+    providers: phoneWith(database),
   });
 });
 

@@ -4,7 +4,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, enter, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
+import { all, enter, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import {
   answerRequests,
@@ -80,8 +80,7 @@ async function openPage(changes: object = {}): Promise<void> {
   await family.signIn();
   const { Key: _, ClubName: __, ...record } = { ...session, ...changes };
   family.database.records.write(path, structuredClone(record) as never);
-  page = TestBed.createComponent(WeeklysesdetailsPage);
-  page.componentRef.setInput('SessionDetails', { ...session, ...changes });
+  page = await showPage(WeeklysesdetailsPage, { SessionDetails: { ...session, ...changes } });
   page.componentRef.setInput('CoachDetails', {
     CoachKey: 'ana',
     FirstName: 'Ana',

@@ -3,10 +3,9 @@ import { clubSettings } from 'club-settings';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../../testing/open-requests.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { control, tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -97,12 +96,8 @@ beforeEach(async () => {
   });
   asked = keepRequestsOpen();
   opened = [];
-  const push = async (...to: unknown[]) => opened.push(to) > 0;
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push } },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
 });

@@ -1,8 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { enter, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -72,12 +71,8 @@ beforeEach(async () => {
     },
   });
   opened = [];
-  const push = async (...to: unknown[]) => opened.push(to) > 0;
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push } },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
   page = TestBed.createComponent(tablebooking);

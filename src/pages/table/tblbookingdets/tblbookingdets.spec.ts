@@ -1,7 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { enter, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { TblbookingdetsPage } from './tblbookingdets.ts';
@@ -40,15 +39,11 @@ async function open(parameters: Readonly<Record<string, unknown>> = {}): Promise
 
 beforeEach(() => {
   opened = [];
-  const push = async (...to: unknown[]) => opened.push(to) > 0;
   TestBed.configureTestingModule({
-    providers: [
-      {
-        provide: DATABASE,
-        useValue: new MemoryDatabase({ ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } } }),
-      },
-      { provide: Navigation, useValue: { push } },
-    ],
+    providers: phoneWith(
+      new MemoryDatabase({ ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } } }),
+      opened,
+    ),
   });
 });
 

@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { phoneWith } from '../../../testing/phone.ts';
 import { showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { ViewTable } from './viewtable.ts';
@@ -69,12 +68,8 @@ beforeEach(async () => {
     return Promise.resolve(Response.json({ status: 200, data }));
   };
   opened = [];
-  const push = async (...to: unknown[]) => opened.push(to) > 0;
   TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push } },
-    ],
+    providers: phoneWith(database, opened),
   });
   await signInSam();
 });
