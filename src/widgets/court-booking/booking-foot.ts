@@ -40,6 +40,6 @@ export class BookingFoot {
     () => this.partners.bookerKey() !== '' && this.fees.isSettled(),
   );
   protected readonly isStranger = computed(
-    () => this.partners.club.state() === 'answered' && !this.partners.bookerKey(),
+    () => this.partners.booker.state() === 'answered' && !this.partners.bookerKey(),
   );
 }

@@ -12,13 +12,14 @@ import type { Person } from '../../club/member/person-record.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
 import { Portrait } from '../portrait/portrait.ts';
 
 /** Who takes part in a booking, and a search for others. It works on the page's `BookingPartners`. */
 @Component({
   selector: 'club-partner-picker',
-  imports: [ActionSheet, Icon, Portrait],
+  imports: [ActionSheet, EmptyList, Icon, Portrait],
   templateUrl: './partner-picker.html',
   styleUrl: './partner-picker.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -43,6 +44,7 @@ export class PartnerPicker {
   ];
 
   protected look(text: string): void {
+    this.partners.lookForCompany();
     this.typed.set(text);
     this.isSearching.set(true);
   }

@@ -1,5 +1,5 @@
-import { computed, inject, Injectable, linkedSignal } from '@angular/core';
-import { map, take } from 'rxjs';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { map, of, take } from 'rxjs';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
@@ -34,32 +34,52 @@ export interface BookingPartner extends Pick<
 
 /**
  * Who takes part in a booking: the signed-in member at first, and whom they add of their club's
- * adults. The page of a confirmation provides it. Somebody who isn't among these can't book.
+ * adults. The page of a confirmation provides it.
  */
 @Injectable()
 export class BookingPartners {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
 
-  /** Read once, so that the choice stands still. */
-  readonly club = liveRead(() => {
+  /** Whom the club counts among its adults. Somebody else can't book. */
+  readonly booker = liveRead(() => {
     if (this.member?.kind !== 'member') return undefined;
-    const adults = { orderByChild: 'IsChild', equalTo: false };
-    return this.firebase.getAllWithQuery<Person>(memberRoot(this.member), adults).pipe(
+    const { memberKey } = this.member;
+    return this.firebase.live<Person>(`${memberRoot(this.member)}/${memberKey}`).pipe(
       take(1),
-      map((people) => people.filter(({ IsActive }) => IsActive === true).map(readNames)),
+      map((person) => adultsAmong(person ? [{ ...person, $key: memberKey }] : [])),
     );
   });
-  /** Empty where the club doesn't count the member among its adults, who then can't book. */
-  readonly bookerKey = computed(
-    () => this.club()?.find(({ $key }) => $key === this.member?.memberKey)?.$key ?? '',
+  readonly bookerKey = computed(() => this.booker()?.[0]?.$key ?? '');
+
+  private readonly wantsCompany = signal(false);
+  /**
+   * The club's adults, from the first search for company on: a big club has megabytes of them. Read
+   * once, so that the choice stands still.
+   */
+  readonly club = liveRead(() => {
+    if (!this.wantsCompany()) return undefined;
+    if (this.member?.kind !== 'member') return of([]);
+    const adults = { orderByChild: 'IsChild', equalTo: false };
+    return this.firebase
+      .getAllWithQuery<Person>(memberRoot(this.member), adults)
+      .pipe(take(1), map(adultsAmong));
+  });
+
+  private readonly people = computed(
+    () =>
+      new Map(
+        [...(this.booker() ?? []), ...(this.club() ?? [])].map((person) => [person.$key, person]),
+      ),
   );
   private readonly keys = linkedSignal(() => (this.bookerKey() ? [this.bookerKey()] : []));
   /** In the order in which they were added. */
-  readonly chosen = computed(() => {
-    const people = new Map(this.club()?.map((person) => [person.$key, person]));
-    return this.keys().flatMap((key) => people.get(key) ?? []);
-  });
+  readonly chosen = computed(() => this.keys().flatMap((key) => this.people().get(key) ?? []));
+
+  /** The member is about to look for others. */
+  lookForCompany(): void {
+    this.wantsCompany.set(true);
+  }
 
   /** Those whose first name has the text in it; everybody for none. */
   found(typed: string): readonly Listed<Person>[] {
@@ -81,9 +101,7 @@ export class BookingPartners {
   /** Those who were chosen; where nobody is left, the signed-in member alone. */
   atLeastBooker(): readonly Listed<Person>[] {
     const chosen = this.chosen();
-    return chosen.length
-      ? chosen
-      : (this.club() ?? []).filter(({ $key }) => $key === this.bookerKey());
+    return chosen.length ? chosen : (this.booker() ?? []);
   }
 
   /** For the next page, with what each of them pays. */
@@ -100,9 +118,14 @@ export class BookingPartners {
   }
 }
 
-function readNames(person: Listed<Person>): Listed<Person> {
-  const { FirstName, LastName } = person;
-  return { ...person, FirstName: text(FirstName), LastName: text(LastName) };
+function adultsAmong(people: readonly Listed<Person>[]): Listed<Person>[] {
+  return people
+    .filter(({ IsActive, IsChild }) => IsActive === true && IsChild === false)
+    .map((person) => ({
+      ...person,
+      FirstName: text(person.FirstName),
+      LastName: text(person.LastName),
+    }));
 }
 
 function partnerOf(person: Listed<Person>, isBooker: boolean, eachSplit: Amount): BookingPartner {

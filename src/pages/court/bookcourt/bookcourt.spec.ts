@@ -104,6 +104,20 @@ beforeEach(async () => {
   });
 });
 
+it('reads who else is in the club when the member looks for company, and says if that fails', async () => {
+  const read = vi.spyOn(family.database, 'list');
+  const adults = ['Member/pc/riverside', expect.anything()] as const;
+  await open();
+  expect(texts('.foot')).toEqual(['Confirm']);
+  expect(read).not.toHaveBeenCalledWith(...adults);
+
+  allowFailure('A read was refused');
+  family.database.refusedReads = ['Member'];
+  await enter('Invite other member', 'jo');
+  expect(read).toHaveBeenCalledWith(...adults);
+  expect(texts('club-partner-picker club-empty-list b')).toEqual(['The club does not answer']);
+});
+
 it('says when nobody is found to play with', async () => {
   await open();
   const answers = () => texts('club-partner-picker :is(.choice > span, p)');
