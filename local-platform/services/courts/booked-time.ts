@@ -1,6 +1,6 @@
 import { dayKey } from '../../../src/club/court/day-key.ts';
 import { calendarDay, today } from '../../../src/services/calendar/calendar-day.ts';
-import type { BookedTime } from '../../../src/services/web/nest/nest-courtbooking.ts';
+import type { BookedTime } from '../../../src/services/web/nest/court-requests.ts';
 import type { Endpoint, ServiceAnswer } from '../endpoint.ts';
 import { fieldsOf } from '../fields.ts';
 import { done } from '../nest/answer.ts';

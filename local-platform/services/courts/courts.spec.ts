@@ -8,7 +8,7 @@ import { dayKey } from '../../../src/club/court/day-key.ts';
 import { addDays, today } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
-import type { BookedCourt, CourtSlot } from '../../../src/services/web/nest/nest-courtbooking.ts';
+import type { BookedCourt, CourtSlot } from '../../../src/services/web/nest/court-requests.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';

@@ -1,5 +1,5 @@
 import { activityOf } from '../../../src/club/court/court-record.ts';
-import type { BookedCourt } from '../../../src/services/web/nest/nest-courtbooking.ts';
+import type { BookedCourt } from '../../../src/services/web/nest/court-requests.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';

@@ -2,7 +2,7 @@ import type { BookingsByDay } from '../../../src/club/court/slots/booked-slots.t
 import { slotsOfDay, type TimeSlot } from '../../../src/club/court/slots/day-slots.ts';
 import { surfaceKey } from '../../../src/club/court/surfaces.ts';
 import { isSameTime } from '../../../src/club/court/slot-times.ts';
-import type { CourtSlot } from '../../../src/services/web/nest/nest-courtbooking.ts';
+import type { CourtSlot } from '../../../src/services/web/nest/court-requests.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { done } from '../nest/answer.ts';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
-import type { CoachMailRequest } from '../../services/web/email-service.ts';
+import type { CoachMailRequest } from '../../services/web/mail-requests.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import { fullName } from '../member/full-name.ts';
 import { type Person, personPath } from '../member/person-record.ts';

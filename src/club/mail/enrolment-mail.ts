@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { hasAllValues } from '../../services/cloud/filled-fields.ts';
-import { EmailService, type EnrolmentMailRequest } from '../../services/web/email-service.ts';
+import type { EnrolmentMailRequest } from '../../services/web/mail-requests.ts';
+import { EmailService } from '../../services/web/email-service.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Venue } from '../venue/venue.ts';

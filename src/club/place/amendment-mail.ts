@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import { type AmendmentMailRequest, EmailService } from '../../services/web/email-service.ts';
+import type { AmendmentMailRequest } from '../../services/web/mail-requests.ts';
+import { EmailService } from '../../services/web/email-service.ts';
 import type { BookedPlace } from './booked-place.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Currency } from '../parent-club/currency.ts';

@@ -1,6 +1,6 @@
 import { clubSettings } from 'club-settings';
 import { dateText } from '../../services/calendar/date-text.ts';
-import type { TournamentLetterRequest } from '../../services/web/email-service.ts';
+import type { TournamentLetterRequest } from '../../services/web/mail-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Person } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';

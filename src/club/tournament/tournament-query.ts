@@ -1,5 +1,5 @@
 import { clubSettings } from 'club-settings';
-import type { TournamentLetterRequest } from '../../services/web/email-service.ts';
+import type { TournamentLetterRequest } from '../../services/web/mail-requests.ts';
 import type { Person } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import { letterDay, tournamentMail } from './tournament-mail.ts';

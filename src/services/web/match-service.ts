@@ -1,5 +1,22 @@
 import { inject, Injectable } from '@angular/core';
 import { GraphQLClient } from './graphql-client.ts';
+import {
+  AGE_CATEGORIES,
+  ANSWER_INVITATION,
+  DELETE_MATCH,
+  HEAD_TO_HEAD,
+  INVITABLE_MEMBERS,
+  INVITATIONS,
+  INVITE_PLAYERS,
+  LADDER,
+  MATCHES,
+  PLAYED_MATCHES,
+  PUBLISH_RESULT,
+  SAVE_MATCH,
+  TEAMS,
+  UPDATE_TEAM,
+  VENUES,
+} from './match-questions.ts';
 import type {
   AgeCategory,
   ClubVenue,
@@ -18,133 +35,6 @@ interface AskingMember {
   readonly parentClubKey: string;
   readonly memberKey: string;
 }
-
-/** Fields that both lists of matches show. */
-const MATCH = `
-  Id IsActive IsEnable CreatedAt CreatedBy MatchVisibility GameType MatchType PaymentType ResultStatus
-  MatchStatus VenueName Details MatchStartDate Capacity MatchTitle
-  Activity { ActivityName }
-  Teams { Id TeamName TeamPoint ResultStatus Participants { User { FirstName LastName FirebaseKey } } }
-`;
-
-const MATCHES = `
-  query fetchMatches($fetchMatchesInput: FetchMatchesInput!) {
-    fetchMatches(fetchMatchesInput: $fetchMatchesInput) {
-      ${MATCH}
-      Result { ResultStatus Winner { Id } }
-      Hosts { Name firebaseKey }
-    }
-  }
-`;
-
-const PLAYED_MATCHES = `
-  query fetchMatches($fetchMatchesInput: FetchMatchesInput!) {
-    fetchMatches(fetchMatchesInput: $fetchMatchesInput) {
-      ${MATCH}
-      Result { CreatedAt ResultStatus resultDescription ResultDetails Winner { Id } }
-      Hosts { Name }
-    }
-  }
-`;
-
-const AGE_CATEGORIES = `
-  query getAgeCategories($parentClub: String!) {
-    getAgeCategories(ParentClub: $parentClub) { Id CategoryName AgeFrom AgeTo Description }
-  }
-`;
-
-const LADDER = `
-  query getLadder($ladderInput: FetchLadderInput!) {
-    getLadder(ladderInput: $ladderInput) { FirstName LastName rank Points }
-  }
-`;
-
-const HEAD_TO_HEAD = `
-  query getHeadToHead($headToHeadInput: HeadToHeadInput!) {
-    getHeadToHead(headToHeadInput: $headToHeadInput) {
-      FirstName LastName rank Points LastMatchPlayed TotalMatches
-    }
-  }
-`;
-
-const VENUES = `
-  query getAllClubVenues($ParentClub: String!) {
-    getAllClubVenues(ParentClub: $ParentClub) { ClubName ClubKey }
-  }
-`;
-
-const SAVE_MATCH = `
-  mutation saveMatchDeatils($matchInput: CreateMatchInput!) {
-    saveMatchDeatils(matchInput: $matchInput) {
-      Id IsActive IsEnable MatchVisibility GameType MatchType PaymentType ResultStatus MatchStatus
-      VenueName Details MatchStartDate Capacity MatchTitle
-      Activity { ActivityName }
-      Hosts { Name }
-      Result { ResultStatus ResultDetails }
-    }
-  }
-`;
-
-const INVITABLE_MEMBERS = `
-  query getAllMembersByParentClubNMemberType($parentclubid: String!) {
-    getAllMembersByParentClubNMemberType(ParentClubKey: $parentclubid) {
-      FirebaseKey FirstName LastName DOB
-    }
-  }
-`;
-
-const INVITE_PLAYERS = `
-  mutation invitePlayers($InvitationInput: InvitationInput!) {
-    invitePlayers(InvitationInput: $InvitationInput)
-  }
-`;
-
-const INVITATIONS = `
-  query checkAllParticipantsStatus($UserInput: UserInvitationStatus!) {
-    checkAllParticipantsStatus(UserInput: $UserInput) {
-      Id ParticipationStatus InviteStatus InviteType TotalPoints
-      User { FirstName LastName Gender DOB FirebaseKey }
-    }
-  }
-`;
-
-const TEAMS = `
-  query getTeamsByMatch($matchDetailsInput: FetchTeamsInput!) {
-    getTeamsByMatch(matchDetailsInput: $matchDetailsInput) {
-      Id TeamName TeamPoint ResultStatus
-      Participants {
-        PaymentStatus InviteStatus InviteType ParticipationStatus
-        User { FirstName LastName FirebaseKey }
-      }
-    }
-  }
-`;
-
-const ANSWER_INVITATION = `
-  mutation inviteResponse($InvitationResponseInput: UserInviteResponseInput!) {
-    inviteResponse(InvitationResponseInput: $InvitationResponseInput)
-  }
-`;
-
-const UPDATE_TEAM = `
-  mutation updateTeam($ModifyTeamDetailsInput: TeamInput!) {
-    updateTeam(ModifyTeamDetailsInput: $ModifyTeamDetailsInput) { TeamName Description ResultStatus }
-  }
-`;
-
-const DELETE_MATCH = `
-  mutation deleteMatch($deleteMatchInput: DeleteMatchInput!) {
-    deleteMatch(deleteMatchInput: $deleteMatchInput)
-  }
-`;
-
-const PUBLISH_RESULT = `
-  mutation publishResult($resultInput: CreateResultInput!) {
-    publishResult(resultInput: $resultInput) {
-      ResultDetails ResultStatus resultDescription PublishedByApp
-    }
-  }
-`;
 
 /**
  * The server that keeps the matches, their players and results, and the ladder. It is asked anew each

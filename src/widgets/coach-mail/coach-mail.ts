@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { injectWayBack, Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { type CoachMailRequest, EmailService } from '../../services/web/email-service.ts';
+import type { CoachMailRequest } from '../../services/web/mail-requests.ts';
+import { EmailService } from '../../services/web/email-service.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { Field } from '../field/field.ts';
 import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';

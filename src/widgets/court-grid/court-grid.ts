@@ -17,7 +17,7 @@ import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
-import type { CourtSlot } from '../../services/web/nest/nest-courtbooking.ts';
+import type { CourtSlot } from '../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../day-choice/day-choice.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { FilterChip } from '../filter-chip/filter-chip.ts';

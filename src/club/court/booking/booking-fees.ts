@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import type { FloodlightCost, GuestCost } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { FloodlightCost, GuestCost } from '../../../services/web/nest/court-requests.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
 

@@ -1,4 +1,4 @@
-import type { BookedCourt } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { BookedCourt } from '../../../services/web/nest/court-requests.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { canBeCancelled, historyRows } from './court-history.ts';
 

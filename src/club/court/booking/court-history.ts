@@ -2,7 +2,7 @@ import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { dayOfMoment } from '../../../services/calendar/moment-text.ts';
 import { rowsOf } from '../../../services/lists/rows-of.ts';
-import type { BookedCourt } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { BookedCourt } from '../../../services/web/nest/court-requests.ts';
 import { minuteOfDay } from '../recurring-bookings.ts';
 
 /** A booking as its member reads it. */

@@ -1,4 +1,4 @@
-import type { CourtPaymentRequest } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import { type BookedForm, bookedInTransfer } from '../payment/booked-in-transfer.ts';
 import { courtMail } from './court-mail.ts';
 import { courtNoticeTexts } from './court-notices.ts';

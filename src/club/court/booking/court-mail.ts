@@ -1,6 +1,6 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { CourtMailRequest, CourtMailRow } from '../../../services/web/email-service.ts';
+import type { CourtMailRequest, CourtMailRow } from '../../../services/web/mail-requests.ts';
 import { fullName } from '../../member/full-name.ts';
 import type { Person } from '../../member/person-record.ts';
 import { type Amount, moneyText } from '../../money/money.ts';

@@ -2,7 +2,7 @@ import type {
   CourtSlot,
   FloodlightCost,
   GuestCost,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+} from '../../../services/web/nest/court-requests.ts';
 import type { Amount } from '../../money/money.ts';
 import { isSameTime } from '../slot-times.ts';
 

@@ -1,6 +1,6 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
-import type { CourtPaymentRequest } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import type { MailedSlot } from '../booking/court-mail.ts';
 import type { Court } from '../court-record.ts';
 import type { HeldCourtSlot } from '../booking/held-court-slot.ts';

@@ -1,10 +1,8 @@
 import { inject, Injectable, linkedSignal } from '@angular/core';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import {
-  type CourtPaymentRequest,
-  NestCourtbooking,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';

@@ -2,7 +2,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import type {
   CourtPaymentRequest,
   CourtPaymentSlot,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+} from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
 import { gatewayCurrency, type PaymentSetup } from '../../payment/payment-setup.ts';

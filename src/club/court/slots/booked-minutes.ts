@@ -1,5 +1,5 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
-import type { BookedTime } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { BookedTime } from '../../../services/web/nest/court-requests.ts';
 import { exactSum } from '../../money/money.ts';
 import type { BookedMinutes } from '../booking-limits.ts';
 

@@ -5,11 +5,8 @@ import { addDays, type CalendarDay } from '../../../services/calendar/calendar-d
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
-import {
-  type BookedTime,
-  type CourtSlot,
-  NestCourtbooking,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+import type { BookedTime, CourtSlot } from '../../../services/web/nest/court-requests.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSuperadmin } from '../../../services/web/nest/nest-superadmin.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';

@@ -4,11 +4,8 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
-import {
-  type BookedTime,
-  type MemberAt,
-  NestCourtbooking,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+import type { BookedTime, MemberAt } from '../../../services/web/nest/court-requests.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { minutesOfCourts, minutesOfTables } from './booked-minutes.ts';

@@ -1,9 +1,6 @@
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type {
-  CourtSlotAnswer,
-  CourtSlotQuery,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+import type { CourtSlotAnswer, CourtSlotQuery } from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import type { ActivityKeys } from '../../payment/payment-setup.ts';
 import type { BookingSetup } from '../booking-setup.ts';

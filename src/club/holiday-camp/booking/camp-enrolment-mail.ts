@@ -1,10 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import {
-  type CampEnrolmentMailRequest,
-  EmailService,
-} from '../../../services/web/email-service.ts';
+import type { CampEnrolmentMailRequest } from '../../../services/web/mail-requests.ts';
+import { EmailService } from '../../../services/web/email-service.ts';
 import { ClubContacts, type Contacts } from '../../mail/club-contacts.ts';
 import { fullName } from '../../member/full-name.ts';
 import { activityOf } from '../camp-record.ts';

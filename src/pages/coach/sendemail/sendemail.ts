@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { CoachMailRequest } from '../../../services/web/email-service.ts';
+import type { CoachMailRequest } from '../../../services/web/mail-requests.ts';
 import { CoachMail } from '../../../widgets/coach-mail/coach-mail.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';

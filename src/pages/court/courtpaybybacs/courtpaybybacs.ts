@@ -29,10 +29,8 @@ import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import {
-  type CourtPaymentRequest,
-  NestCourtbooking,
-} from '../../../services/web/nest/nest-courtbooking.ts';
+import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { BankAccount } from '../../../widgets/payment/bank-account.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';

@@ -15,7 +15,7 @@ import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import type { CourtSlot } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../../../widgets/day-choice/day-choice.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
