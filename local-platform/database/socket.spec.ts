@@ -1,5 +1,13 @@
 import { deleteApp, initializeApp, setLogLevel } from 'firebase/app';
 import {
+  connectAuthEmulator,
+  getAuth,
+  initializeAuth,
+  inMemoryPersistence,
+  signInAnonymously,
+  signOut,
+} from 'firebase/auth';
+import {
   endBefore,
   equalTo,
   getDatabase,
@@ -32,10 +40,16 @@ let office: Database;
 
 beforeEach(async () => {
   platform = await startPlatform({ port: 0 });
-  [phone, office] = ['phone', 'office'].map((name) =>
-    getDatabase(initializeApp({ databaseURL: `${platform.origin}?ns=club` }, name)),
-  ) as [Database, Database];
+  [phone, office] = await Promise.all([connect('phone'), connect('office')]);
 });
+
+async function connect(name: string): Promise<Database> {
+  const app = initializeApp({ apiKey: 'local', databaseURL: `${platform.origin}?ns=club` }, name);
+  const auth = initializeAuth(app, { persistence: inMemoryPersistence });
+  connectAuthEmulator(auth, platform.origin, { disableWarnings: true });
+  await signInAnonymously(auth);
+  return getDatabase(app);
+}
 
 afterEach(async () => {
   await Promise.all([deleteApp(phone.app), deleteApp(office.app)]);
@@ -165,6 +179,13 @@ describe('a write', () => {
     goOffline(phone);
     await vi.waitFor(() => expect(platform.database.read('Hold')).toBeNull());
   });
+});
+
+it('lets nobody read or write who is not signed in', async () => {
+  await signOut(getAuth(phone.app));
+  const read = new Promise((_, reject) => onValue(ref(phone, 'Member'), reject, reject));
+  await expect(read).rejects.toThrow('permission_denied');
+  await expect(set(ref(phone, 'Member/club'), 'gone')).rejects.toThrow('PERMISSION_DENIED');
 });
 
 it('ends a refused read with an error', async () => {

@@ -18,6 +18,8 @@ interface Body {
   readonly t?: number;
   /** Comes with a transaction: the hash of the value that it began with. */
   readonly h?: string;
+  /** Comes with the sign-in: the token that the app has got for it. */
+  readonly cred?: string;
 }
 
 /** The children between `sp` and `ep`, by key (`i` is ".key") or by a field. */
@@ -45,6 +47,7 @@ export class DatabaseSocket {
   private readonly reads = new Map<number | string, () => void>();
   /** Writes that the app has left for the moment when its connection ends. */
   private farewells: { readonly action: string; readonly body: Body }[] = [];
+  private isSignedIn = false;
   private received = '';
   private missingPieces = 0;
   private sent: Promise<unknown> = Promise.resolve();
@@ -93,6 +96,10 @@ export class DatabaseSocket {
 
   private carryOut(action: string, body: Body): Json | void {
     switch (action) {
+      case 'auth':
+      case 'unauth':
+        this.isSignedIn = Boolean(body.cred);
+        return;
       case 'q':
         return this.listen(body);
       case 'n':
@@ -116,7 +123,7 @@ export class DatabaseSocket {
         );
         return;
       default:
-      // Sign-in and statistics: everybody is welcome here, and nobody counts.
+      // Statistics: nobody counts here.
     }
   }
 
@@ -146,7 +153,7 @@ export class DatabaseSocket {
 
   private write({ h: hash }: Body, paths: readonly string[], change: () => void): void {
     if (hash !== undefined) throw new Refusal('unsupported_transaction');
-    if (paths.some((path) => this.faults.refusesWrite(path)))
+    if (!this.isSignedIn || paths.some((path) => this.faults.refusesWrite(path)))
       throw new Refusal('permission_denied');
     change();
   }
@@ -158,7 +165,7 @@ export class DatabaseSocket {
   }
 
   private readable(path: string): string {
-    if (this.faults.refusesRead(path)) throw new Refusal('permission_denied');
+    if (!this.isSignedIn || this.faults.refusesRead(path)) throw new Refusal('permission_denied');
     return path;
   }
 

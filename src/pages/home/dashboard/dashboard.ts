@@ -1,9 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, Injector } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { from } from 'rxjs';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { whenDrawn } from '../../../phone/drawn.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { HomeRecords } from './home-records.ts';
+import { LowerRecords } from './lower-records.ts';
 import { SectionOrder } from './section-order.ts';
 import { BillsSection } from './sections/bills/bills-section.ts';
 import { EventsSection } from './sections/events/events-section.ts';
@@ -42,7 +45,7 @@ import { VideoSection } from './sections/video/video-section.ts';
     TournamentsSection,
     VideoSection,
   ],
-  providers: [HomeRecords, SectionOrder],
+  providers: [HomeRecords, LowerRecords, SectionOrder],
   templateUrl: './dashboard.html',
   styles: `
     /* The last section ends above the buttons that float there, and so does what has the focus. */
@@ -58,6 +61,10 @@ export class dashboard {
   protected readonly order = inject(SectionOrder);
 
   constructor() {
+    const injector = inject(Injector);
+    from(whenDrawn())
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => injector.get(LowerRecords));
     inject(Platform).noteCompanyName().pipe(keepLast(), takeUntilDestroyed()).subscribe();
   }
 }

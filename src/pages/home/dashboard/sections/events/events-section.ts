@@ -1,17 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY } from 'rxjs';
-import {
-  type BookedEvent,
-  eventsToCome,
-  MemberEvents,
-} from '../../../../../club/event/event-bookings.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { type BookedEvent, eventsToCome } from '../../../../../club/event/event-bookings.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Amount } from '../../../../../widgets/amount/amount.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
+import { LowerRecords } from '../../lower-records.ts';
 
 /** The events that the member has tickets for. */
 @Component({
@@ -25,11 +19,7 @@ export class EventsSection {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
 
-  private readonly bookings = toSignal(
-    this.records.member
-      ? inject(MemberEvents).bookings(this.records.member).pipe(keepLast())
-      : EMPTY,
-  );
+  private readonly bookings = inject(LowerRecords).bookings;
   protected readonly events = computed(() => {
     const bookings = this.bookings();
     return bookings === undefined ? undefined : eventsToCome(bookings, this.records.today());

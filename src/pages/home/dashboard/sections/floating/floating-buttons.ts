@@ -1,13 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { defer, map, of, startWith, switchMap } from 'rxjs';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { CommonService } from '../../../../../services/common-service.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
-import { ChallengeService } from '../../../../../services/web/challenge-service.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { HomeRecords } from '../../home-records.ts';
+import { LowerRecords } from '../../lower-records.ts';
 
 /** The ways to the members' chat and to the challenges that the children have mastered. */
 @Component({
@@ -33,30 +29,12 @@ export class FloatingButtons {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
   private readonly common = inject(CommonService);
-  private readonly challenges = inject(ChallengeService);
-  private readonly visitsAgain = injectPageShown();
 
   protected readonly isChatEnable = computed(
     () => `${this.records.parentClub()?.IsChatEnable}` === 'true',
   );
 
-  private readonly childKeys = computed(
-    () => (this.records.family() ?? []).slice(1).map(({ key }) => key),
-    { equal: (before, now) => before.join() === now.join() },
-  );
-  protected readonly pendingApprovalsCount = toSignal(
-    toObservable(this.childKeys).pipe(
-      switchMap((keys) =>
-        this.visitsAgain.pipe(
-          startWith(undefined),
-          map(() => keys),
-        ),
-      ),
-      switchMap((keys) =>
-        keys.length ? defer(() => this.challenges.pendingCount(keys)).pipe(keepLast()) : of(0),
-      ),
-    ),
-  );
+  protected readonly pendingApprovalsCount = inject(LowerRecords).pendingApprovals;
 
   protected gotoUserPerformance(): void {
     this.common.updateCategory('pendingchallenges');

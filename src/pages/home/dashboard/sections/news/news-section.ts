@@ -1,11 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY } from 'rxjs';
-import { ClubNews } from '../../../../../club/news/club-news.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
+import { LowerRecords } from '../../lower-records.ts';
 
 /** The club's headline. */
 @Component({
@@ -44,11 +40,8 @@ import { HomeSection } from '../../home-section.ts';
 })
 export class NewsSection {
   private readonly navigation = inject(Navigation);
-  private readonly member = inject(HomeRecords).member;
 
-  protected readonly headline = toSignal(
-    this.member ? inject(ClubNews).headline(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
-  );
+  protected readonly headline = inject(LowerRecords).headline;
 
   /** The title leads there too. */
   protected goToNewsAndPhotoes(): void {

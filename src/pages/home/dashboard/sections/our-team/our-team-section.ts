@@ -1,11 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, take } from 'rxjs';
-import { Coaches } from '../../../../../club/coach/coaches.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
+import { LowerRecords } from '../../lower-records.ts';
 import { PeopleStrip } from '../../people-strip.ts';
 
 /** The club's coaches. */
@@ -25,18 +22,13 @@ export class OurTeamSection {
   private readonly records = inject(HomeRecords);
   protected readonly navigation = inject(Navigation);
 
-  /** Read once: everybody whom they coach lies in their records, so that these change all the time. */
-  private readonly coaches = toSignal(
-    this.records.member
-      ? inject(Coaches).team(this.records.member.parentClubKey).pipe(take(1), keepLast())
-      : EMPTY,
-  );
+  private readonly team = inject(LowerRecords).team;
   protected readonly people = computed(() => {
     const switches = this.records.switches();
     if (switches && switches.Coach !== true) return [];
     return (
       switches &&
-      this.coaches()?.map(({ $key, FirstName, ProfileImageUrl }) => ({
+      this.team()?.map(({ $key, FirstName, ProfileImageUrl }) => ({
         key: $key,
         name: FirstName,
         picture: ProfileImageUrl,

@@ -1,13 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, inject, type Signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { defer, EMPTY, startWith, switchMap } from 'rxjs';
-import type { PersonKeys } from '../../../../../club/member/person-record.ts';
-import { OfferCounts } from '../../../../../club/parent-club/offer-counts.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
+import { LowerRecords } from '../../lower-records.ts';
 
 /** How much the club offers, and the ways there. */
 @Component({
@@ -30,8 +25,7 @@ import { HomeSection } from '../../home-section.ts';
 export class SessionCountsSection {
   private readonly records = inject(HomeRecords);
   protected readonly navigation = inject(Navigation);
-  private readonly offers = inject(OfferCounts);
-  private readonly visitsAgain = injectPageShown();
+  private readonly counts = inject(LowerRecords);
 
   protected readonly isOn = computed(() => {
     const switches = this.records.switches();
@@ -43,27 +37,17 @@ export class SessionCountsSection {
     {
       name: 'Group Sessions',
       tab: 'SessionList',
-      count: this.atEachVisit((member) => this.offers.groupSessions(member)),
+      count: this.counts.groupSessions,
     },
     {
       name: 'School Sessions',
       tab: 'School',
-      count: this.atEachVisit((member) => this.offers.schoolSessions(member)),
+      count: this.counts.schoolSessions,
     },
     {
       name: 'Holiday Camp',
       tab: 'HolidayCampList',
-      count: this.atEachVisit((member) => this.offers.holidayCamps(member)),
+      count: this.counts.holidayCamps,
     },
   ];
-
-  private atEachVisit(count: (member: PersonKeys) => Promise<number>): Signal<number | undefined> {
-    const { member } = this.records;
-    return toSignal(
-      this.visitsAgain.pipe(
-        startWith(undefined),
-        switchMap(() => (member ? defer(() => count(member)).pipe(keepLast()) : EMPTY)),
-      ),
-    );
-  }
 }
