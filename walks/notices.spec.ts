@@ -29,7 +29,7 @@ walk('a parent writes to the coach of a session, and keeps a copy', async ({ pag
   await signIn(page);
   await page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Red' }).click();
   await page.getByRole('button', { name: 'Notify the club' }).click();
-  await page.getByLabel('To Ben Okoro').fill('Mia comes ten minutes late today.');
+  await page.getByLabel('To Ben Okoro and the club').fill('Mia comes ten minutes late today.');
   await page.getByRole('button', { name: 'Send' }).click();
   await told(page, 'Notification sent successfully');
   await page.getByRole('button', { name: /^Notifications, \d unread$/ }).click();

@@ -39,7 +39,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
       <form [clubForm]="form">
         <main>
           <club-text-area
-            [label]="coach()?.name ? 'To ' + coach()?.name : 'Message'"
+            [label]="label()"
             placeholder="Type a message here..."
             [lines]="10"
             [entry]="form.entries.text"
@@ -83,6 +83,13 @@ export class Notify {
   protected readonly coach = computed(() => {
     const coach = this.isAboutPlace() ? this.coachOfPlace() : this.coachInformation();
     return coach?.$key ? { key: coach.$key, name: fullName(coach) } : undefined;
+  });
+
+  /** Who reads it: a notice about a place goes to more than the coach. */
+  protected readonly label = computed(() => {
+    const name = this.coach()?.name;
+    if (!name) return 'Message';
+    return this.isAboutPlace() ? `To ${name} and the club` : `To ${name}`;
   });
 
   protected readonly form = injectForm({
