@@ -1,9 +1,8 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { of, switchMap } from 'rxjs';
+import { of } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import { answerWithState, liveRead } from '../../services/cloud/live-read.ts';
 import { type Amount, moneyText, totalText } from '../money/money.ts';
 import { cardSurcharge, hasSurcharge } from './card-surcharge.ts';
 import {
@@ -71,11 +70,14 @@ export class PaymentChoice {
   private readonly charges = this.live<Charge>(chargesPath);
   private readonly setups = this.live<PaymentMethod>(paymentSetupsPath);
 
-  /** No value until the club's setups have arrived. */
-  readonly methods = computed(() => {
+  private readonly offered = computed(() => {
     const setups = this.setups();
     return setups && this.offer()?.methods(setups);
   });
+  /** No value until the club's setups have arrived. */
+  readonly methods = answerWithState(this.offered, () =>
+    this.setups() && !this.offered() ? 'waiting' : this.setups.state(),
+  );
 
   private readonly chosenKey = linkedSignal<
     readonly PaymentMethod[] | undefined,
@@ -151,14 +153,9 @@ export class PaymentChoice {
   }
 
   private live<T extends object>(path: (activity: ActivityKeys) => string) {
-    return toSignal(
-      toObservable(this.offer).pipe(
-        switchMap((offer) => {
-          if (!offer) return of(undefined);
-          const { activity } = offer;
-          return activity ? this.firebase.getAll<T>(path(activity)).pipe(keepLast()) : of([]);
-        }),
-      ),
-    );
+    return liveRead(() => {
+      const offer = this.offer();
+      return offer && (offer.activity ? this.firebase.getAll<T>(path(offer.activity)) : of([]));
+    });
   }
 }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { PaymentChoice, type PaymentMethod } from '../../club/payment/payment-choice.ts';
 import type { GatewayName } from '../../club/payment/payment-setup.ts';
+import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
@@ -26,7 +27,7 @@ let lists = 0;
 /** The ways to pay, with the card types of the chosen one, from the page's `PaymentChoice`. */
 @Component({
   selector: 'club-payment-methods',
-  imports: [Icon],
+  imports: [EmptyList, Icon],
   templateUrl: './payment-methods.html',
   styleUrl: './payment-methods.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

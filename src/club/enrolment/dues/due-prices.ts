@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, forkJoin, map, type Observable, of, take } from 'rxjs';
+import { defer, forkJoin, map, type Observable, of, take } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests.ts';
@@ -13,7 +13,7 @@ import type { SelectedDue } from './selected-dues.ts';
 import type { SelectedPlace } from './selected-place.ts';
 
 /** What the discounts make of a selection's dues. */
-interface DuePrices {
+export interface DuePrices {
   /** The dues at the prices that they show. */
   priced(dues: readonly SelectedDue[]): readonly SelectedDue[];
   totals(dues: readonly SelectedDue[]): DueTotals;
@@ -27,7 +27,7 @@ export class DuePricing {
   private readonly nest = inject(NestSession);
   private readonly member = inject(SignedInMember);
 
-  /** Emits once. Weekly dates have no price without the platform's answer: a refusal is an error. */
+  /** Emits once. A refusal is an error: nobody pays more because a discount could not be read. */
   of(
     place: SelectedPlace,
     dues: readonly SelectedDue[],
@@ -54,15 +54,8 @@ export class DuePricing {
     });
   }
 
-  /** A refused read grants nothing. */
   private entries(path: string): Observable<readonly DiscountEntry[]> {
-    return this.firebase.getAll<DiscountEntry>(path).pipe(
-      take(1),
-      catchError((refusal: unknown) => {
-        console.error('The dues have no discount, it could not be read', refusal);
-        return of([]);
-      }),
-    );
+    return this.firebase.getAll<DiscountEntry>(path).pipe(take(1));
   }
 
   private weekly(place: SelectedPlace, dues: readonly SelectedDue[]) {

@@ -20,7 +20,7 @@ export class PaidDetails {
 
   private readonly navigation = inject(Navigation);
   private readonly payments = inject(SessionPayments);
-  private readonly request = liveRead(() => {
+  protected readonly request = liveRead(() => {
     const key = this.paidInformation()?.TransactionNo;
     return key ? this.payments.live(key) : undefined;
   });

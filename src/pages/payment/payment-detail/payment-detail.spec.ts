@@ -1,6 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { BegunPayments } from '../../../club/payment/begun-payments.ts';
+import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
@@ -79,6 +81,24 @@ it('takes off what the session grants for several months', async () => {
   });
   await vi.waitFor(() => expect(amounts()).toEqual(['£72.00', '− £3.60', '£0.50', '£68.90']));
   expect(all('.choice')).toHaveLength(1);
+});
+
+it.each([
+  { unread: 'the ways to pay', path: 'Activity/pc/riverside/tennis/PaymentSetup' },
+  { unread: 'what several months cost', path: 'Session/pc/riverside/ben/Group/red/Discount' },
+])('takes no payment while $unread could not be read, and asks again', async ({ path }) => {
+  allowFailure('A read was refused');
+  family.database.refusedReads = [path];
+  const months = {
+    sessionDetails: [termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Jan-2025' })],
+    SelectedSession: { ParentClubKey: 'pc', ClubKey: 'riverside', CoachKey: 'ben', $key: 'red' },
+  };
+  await openPage(months, 'club-empty-list');
+  document.body.append(page.nativeElement as HTMLElement);
+  expect(all('.choice')).toEqual([]);
+  family.database.refusedReads = [];
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await vi.waitFor(() => expect(all('.choice')).toHaveLength(1));
 });
 
 it('leaves a bank transfer to its page, and writes nothing', async () => {

@@ -7,8 +7,7 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, switchMap, take } from 'rxjs';
+import { of } from 'rxjs';
 import { differenceText } from '../../../club/money/money.ts';
 import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
@@ -22,6 +21,7 @@ import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts'
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
 import { sessionPaymentMethods } from '../../../club/enrolment/dues/session-payment-methods.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -57,21 +57,13 @@ export class PaymentDetail implements OnInit, PaymentPage {
 
   private readonly kind = computed(() => paymentKind(this.sessionDetails()[0] ?? {}));
 
-  private readonly monthlyDiscounts = toSignal(
-    toObservable(this.kind).pipe(
-      take(1),
-      switchMap((kind) => {
-        if (kind !== 'monthly') return EMPTY;
-        const discounts = this.pricing.forMonths(this.SelectedSession());
-        return this.overlays.whileReading('Please wait', discounts);
-      }),
-    ),
-    { initialValue: [] },
+  private readonly monthlyDiscounts = liveRead(() =>
+    this.kind() === 'monthly' ? this.pricing.forMonths(this.SelectedSession()) : of([]),
   );
   private readonly monthlyDiscount = computed(() => {
     const { dues, totals } = this.paid.payment();
     const months = dues.filter(({ IsSelected }) => IsSelected).length;
-    return monthlyDiscount(this.monthlyDiscounts(), months, totals.payable);
+    return monthlyDiscount(this.monthlyDiscounts() ?? [], months, totals.payable);
   });
   protected readonly lines = computed(() => {
     const discount = this.monthlyDiscount();
@@ -114,6 +106,7 @@ export class PaymentDetail implements OnInit, PaymentPage {
     this.choice.show({
       activity: due,
       methods: (setups) =>
+        this.monthlyDiscounts() &&
         sessionPaymentMethods(setups, this.kind(), this.SelectedSession().AllowChildCare === true),
       get dues() {
         return paid.payment().totals.full;

@@ -100,12 +100,18 @@ it('shows what installments cost early only when they are not paid all at once',
   expect(amounts().at(-1)).toBe('£114.00');
 });
 
-it('knows the price also when the discounts are refused', async () => {
-  allowFailure('The dues have no discount');
+it('names no price without the discounts, which the member can ask for again', async () => {
+  allowFailure('A read was refused');
   family.database.refusedReads = [discountsPath];
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
-  await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '£0.00', '£84.00']));
   expect(document.querySelector('.loader')).toBeNull();
+  await tap('.foot button');
+  expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
+  expect([amounts(), family.opened]).toEqual([['', ''], []]);
+
+  family.database.refusedReads = [];
+  await tap('club-empty-list button');
+  await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']));
   await tap('.foot button');
   expect(family.opened).toMatchObject([['PaymentDetail', { IsPayNow: true }]]);
 });

@@ -7,9 +7,9 @@ import {
   linkedSignal,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { filter, switchMap, take } from 'rxjs';
+import { filter, map, switchMap, take } from 'rxjs';
 import type { FamilyPlace } from '../../../club/enrolment/dues/due-discounts.ts';
-import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
+import { type DuePrices, DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
 import { paymentDescription } from '../../../club/enrolment/dues/due-texts.ts';
 import { openedDues } from '../../../club/enrolment/dues/opened-dues.ts';
 import type { MailRow, PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
@@ -17,10 +17,12 @@ import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts'
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { answerWithState } from '../../../services/cloud/live-read.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
+import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
@@ -29,7 +31,7 @@ import { DueCard } from './due-card.ts';
 /** What the family has to pay for an activity, to choose from and with its discounts. */
 @Component({
   selector: 'club-payment',
-  imports: [Amount, DueCard, NothingToPay, PageHeader, PaymentSummary],
+  imports: [Amount, DueCard, EmptyList, NothingToPay, PageHeader, PaymentSummary],
   templateUrl: './payment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -58,7 +60,8 @@ export class payment {
       today: today(),
     }),
   );
-  private readonly prices = toSignal(
+  /** Read once, since a choice would be lost with new ones. Without prices: the read was refused. */
+  private readonly priced = toSignal(
     toObservable(this.opened).pipe(
       filter((dues) => dues.length > 0),
       take(1),
@@ -66,8 +69,17 @@ export class payment {
         const prices = this.pricing.of(this.SelectedSession(), dues, this.AllSession());
         return this.overlays.whileReading('Please wait', prices);
       }),
-      keepLast(),
+      map((prices) => ({ prices })),
+      keepLast<{ readonly prices?: DuePrices }>({}),
     ),
+  );
+  protected readonly prices = answerWithState(
+    () => this.priced()?.prices,
+    () => {
+      const priced = this.priced();
+      if (!priced) return 'waiting';
+      return priced.prices ? 'answered' : 'refused';
+    },
   );
 
   protected readonly dues = linkedSignal(

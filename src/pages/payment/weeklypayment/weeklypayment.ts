@@ -77,7 +77,9 @@ export class WeeklypaymentPage implements OnInit {
 
   protected readonly pay = oneAtATime(async () => {
     const method = this.choice.method();
-    if (!method) return;
+    if (!method) {
+      return this.overlays.toast('Please select another payment mode', { kind: 'error' });
+    }
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await areYouSure(this.overlays, method.PaymentGatewayName))) return;
     if (!(await this.payment.areOpen(this.dates()))) return;
