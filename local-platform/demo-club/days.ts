@@ -32,12 +32,7 @@ export function dayAt(text: string): Date {
 }
 
 const weekdays = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
-const months = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
 
 export function weekday(day: Date): string {
   return weekdays[day.getDay()]!;
-}
-
-export function monthName(day: Date): string {
-  return months[day.getMonth()]!;
 }

@@ -88,3 +88,14 @@ function optionOf({ options }: HTMLSelectElement, text: string): string {
   if (!option) throw new Error(`"${text}" can't be chosen`);
   return option.value;
 }
+
+/** Swipes to a slide of the first strip on the screen, which is as wide as the strip. */
+export async function swipeTo(slide: number): Promise<void> {
+  const [strip] = all('.strip');
+  Object.defineProperties(strip, {
+    clientWidth: { value: 100, configurable: true },
+    scrollLeft: { value: slide * 100, configurable: true },
+  });
+  strip!.dispatchEvent(new Event('scroll'));
+  await settled(TestBed.inject(ApplicationRef));
+}

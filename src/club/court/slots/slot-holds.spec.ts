@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { DATABASE, type Listed } from '../../../services/cloud/database-door.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import type { Court } from '../court-record.ts';
 import { isBlocked, type SlotHold } from './slot-hold.ts';
@@ -46,8 +47,6 @@ describe('a tap', () => {
     whyNot: () => undefined,
   };
   const stored = () => Object.entries(database.records.read(path) ?? {}) as [string, SlotHold][];
-  const toasts = () =>
-    [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
 
   beforeEach(async () => {
     database = new MemoryDatabase();

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
+import { toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { dueTotals } from './due-totals.ts';
@@ -97,8 +98,7 @@ it.each<{
     const before = toPay.payment().totals;
 
     expect(await toPay.areOpen()).toBe(told === undefined);
-    const toasts = [...document.querySelectorAll('.toast')].map(({ firstChild }) => firstChild);
-    expect(toasts.map((text) => text?.textContent)).toEqual(told ? [told] : []);
+    expect(toasts()).toEqual(told ? [told] : []);
     expect(toPay.payment().totals.payable).toBe(left ?? before.payable);
     expect(toPay.areNone()).toBe(left === '0.00');
   },

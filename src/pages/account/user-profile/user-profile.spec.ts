@@ -6,7 +6,7 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, showPage, toasts } from '../../../testing/screen.ts';
+import { enter, field, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import {
@@ -58,8 +58,6 @@ async function open(user: Partial<StoredUser> = {}): Promise<void> {
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const field = (label: string) =>
-  element().querySelector<HTMLInputElement>(`input[aria-label="${label}"]`)!;
 
 async function showTab(name: string): Promise<void> {
   [...element().querySelectorAll('button')].find((tab) => tab.innerHTML.includes(name))!.click();

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { Holiday } from './holiday.ts';
 
@@ -42,10 +42,6 @@ async function open(): Promise<void> {
   page = await showPage(Holiday);
 }
 
-const texts = (selector: string) =>
-  [...(page.nativeElement as HTMLElement).querySelectorAll(selector)].map(({ textContent }) =>
-    textContent.replace(/\s+/g, ' ').trim(),
-  );
 const showNext = async () => {
   (page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.chip')[1]!.click();
   await settled(page);

@@ -3,7 +3,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
-import { tap, toasts } from '../../../testing/screen.ts';
+import { tap, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -31,8 +31,6 @@ let page: ComponentFixture<ViewcourthistoryPage>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map(({ textContent }) => textContent.trim());
 const requests = (endpoint: string) => sent.filter((one) => one.endpoint === endpoint);
 
 async function open(answers: object = {}): Promise<void> {

@@ -3,7 +3,7 @@ import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, showPage, toasts } from '../../../testing/screen.ts';
+import { enter, field, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { EditFamilyMember } from './edit-family-member.ts';
@@ -38,10 +38,6 @@ beforeEach(async () => {
   await signInSam();
   page = await showPage(EditFamilyMember, { familyMemberObj: { ...leo, Key: 'leo' } });
 });
-
-function field(label: string): HTMLInputElement {
-  return (page.nativeElement as HTMLElement).querySelector(`[aria-label^="${label}"]`)!;
-}
 
 async function save(entered: Readonly<Record<string, string>> = {}): Promise<void> {
   for (const [label, value] of Object.entries(entered)) await enter(label, value);

@@ -5,7 +5,7 @@ import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, textOf } from '../../../testing/screen.ts';
+import { showPage, tap, textOf } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { FamilyMember } from './family-member.ts';
@@ -40,12 +40,7 @@ async function open(changes: object = { FamilyMember: FamilyMembers }) {
   });
   const page = await showPage(FamilyMember);
   const element = page.nativeElement as HTMLElement;
-  const tap = async (name: string) => {
-    const buttons = [...element.querySelectorAll('button')];
-    buttons.find((button) => button.textContent.trim().startsWith(name))!.click();
-    await settled(page);
-  };
-  return { family, element, page, tap };
+  return { family, element, page };
 }
 
 it('shows the children with their age and their name in the kids app', async () => {
@@ -68,7 +63,7 @@ it('leads to the wallet as soon as the club has one', async () => {
 
 it('hands on the family without a password, and needs one for the challenges', async () => {
   allowFailure('The login at the kids app is not known');
-  const { family, tap } = await open();
+  const { family } = await open();
   await tap('Notes');
   await tap('QV+');
   expect(family.opened.map(([name]) => name)).toEqual(['NotePage', 'Performance']);
@@ -76,7 +71,7 @@ it('hands on the family without a password, and needs one for the challenges', a
 });
 
 it('opens no challenges without a family, but leads to its first member', async () => {
-  const { family, tap } = await open({});
+  const { family } = await open({});
   await tap('QV+');
   expect(family.opened).toEqual([]);
   expect(document.querySelector('.toast')?.textContent).toBe(
@@ -92,7 +87,7 @@ it.each([
 ])('asks the platform to delete $people after a tap on $taps', async ({ taps, people }) => {
   allowFailure('The login at the kids app is not known');
   browser.closed = new ReplaySubject(1);
-  const { family, tap } = await open();
+  const { family } = await open();
   for (const name of taps) await tap(name);
   expect(browser.address).toMatch(
     new RegExp(

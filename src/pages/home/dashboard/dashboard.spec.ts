@@ -6,6 +6,7 @@ import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
@@ -63,10 +64,6 @@ async function openHome(
   page = TestBed.createComponent(dashboard);
 }
 
-function texts(selector: string): (string | undefined)[] {
-  const found = page.nativeElement.querySelectorAll(selector) as NodeListOf<HTMLElement>;
-  return [...found].map(({ textContent }) => textContent?.trim());
-}
 const sessions = () => texts('club-sessions-section .who b + span');
 const shows = (wanted: () => unknown, value: unknown) =>
   vi.waitFor(() => expect(wanted()).toEqual(value));

@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { enter, field, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { QvkidssettingsPage } from './qvkidssettings.ts';
@@ -50,13 +50,11 @@ async function open(given: Record<string, unknown>, selectedChild: object = mia)
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const named = (label: string) =>
-  element().querySelector<HTMLInputElement | HTMLSelectElement>(`[aria-label="${label}"]`)!;
 const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
 const requests = () => sent.filter(({ endpoint }) => endpoint.startsWith('POST'));
 
 async function createLogin(): Promise<void> {
-  named('Create Login').click();
+  field('Create Login').click();
   await settled(page);
   await enter('Password', 'a secret');
   await enter('Primary Activity', 'tennis');
@@ -70,7 +68,7 @@ it.each([
   await open({ [status]: answer, [setup]: { data: paid }, [server]: registered });
   expect(foot()).toBeUndefined();
   await createLogin();
-  const userId = named('Login ID').value;
+  const userId = field('Login ID').value;
   expect(userId).toMatch(/^[SamHartley]{8}$/);
   expect(foot()).toBe('£3.99 Monthly Subscribe');
   await enter('Subscription Type', '2');
@@ -104,7 +102,7 @@ it.each([
 it('enrols a child with a login at once where that is free', async () => {
   await open({ [status]: login, [setup]: { data: free }, [subscribe]: { status: 200 } });
   expect(element().querySelector('[role=switch]')).toBeNull();
-  expect([named('Primary Activity').value, named('Primary Activity').disabled]).toEqual([
+  expect([field('Primary Activity').value, field('Primary Activity').disabled]).toEqual([
     'tennis',
     true,
   ]);
@@ -112,12 +110,12 @@ it('enrols a child with a login at once where that is free', async () => {
   await tap('Enrol');
   const body = { memberKey: 'sam', cardId: 'n/a', SetupOptions: 1, childKey: 'mia' };
   expect(requests()).toEqual([{ endpoint: subscribe, body }]);
-  expect(named('Subscription Type').value).toBe('2');
+  expect(field('Subscription Type').value).toBe('2');
   await tap('Subscription Details');
   answers[status] = login;
   TestBed.inject(PageVisits).shownAgain(document.body);
   await settled(page);
-  expect([named('Subscription Type').disabled, foot()]).toEqual([true, 'Enrol']);
+  expect([field('Subscription Type').disabled, foot()]).toEqual([true, 'Enrol']);
   expect(family.opened).toMatchObject([
     ['SubscriptiondetailsPage', { memebrdetails: mia, subscriptionDetails: subscription }],
   ]);
@@ -129,7 +127,7 @@ it('offers no login to a child who may have one', async () => {
   expect(element().textContent).toContain('The club does not answer');
   answers[status] = {};
   await tap('Try again');
-  expect(named('Create Login')).not.toBeNull();
+  expect(field('Create Login')).not.toBeNull();
 });
 
 it('tells why a login is refused, and registers nobody twice', async () => {
@@ -172,5 +170,5 @@ it('resets a password that is long enough and typed twice', async () => {
   const resetDetails = { Password: '12345678', UserID: 'aelHtrSm' };
   expect(requests()).toMatchObject([{ body: { variables: { resetDetails } } }]);
   expect(toasts()).toContain('Reset Password Successful');
-  expect(named('Login ID')).not.toBeNull();
+  expect(field('Login ID')).not.toBeNull();
 });

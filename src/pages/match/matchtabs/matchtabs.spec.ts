@@ -6,7 +6,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
-import { enter, toasts } from '../../../testing/screen.ts';
+import { enter, tap, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { MatchtabsPage } from './matchtabs.ts';
@@ -76,13 +76,6 @@ async function open(rows: object = {}): Promise<void> {
   database.records.write('QVSetup/pc/MatchSetup', rows as never);
   page = TestBed.createComponent(MatchtabsPage);
   element = page.nativeElement as HTMLElement;
-  await settled(page);
-}
-
-async function tap(name: string): Promise<void> {
-  const buttons = [...element.querySelectorAll('button')];
-  const named = (one: HTMLElement) => (one.ariaLabel ?? one.textContent).trim().startsWith(name);
-  buttons.find(named)!.click();
   await settled(page);
 }
 

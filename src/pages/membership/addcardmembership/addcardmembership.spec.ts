@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { enterCard } from '../../../testing/card.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { AddcardmembershipPage } from './addcardmembership.ts';
@@ -37,9 +37,7 @@ it.each([
   element.querySelector<HTMLButtonElement>('.foot button')!.click();
   element.querySelector<HTMLButtonElement>('.foot button')!.click();
   await settled(page);
-  expect([...document.querySelectorAll('.toast')].map((one) => one.firstChild?.nodeValue)).toEqual([
-    says,
-  ]);
+  expect(toasts()).toEqual([says]);
   expect(family.opened).toEqual(opens);
   expect(sent.slice(1)).toEqual([
     { endpoint: addCard, body: { custmerId: 'customer', accountId: 'account', source: 'token' } },

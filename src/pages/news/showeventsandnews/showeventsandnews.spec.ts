@@ -4,7 +4,7 @@ import { PhoneClipboard } from '../../../phone/clipboard.ts';
 import { OtherApps } from '../../../phone/other-apps.ts';
 import { PhoneShare } from '../../../phone/share.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, swipeTo, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ShoweventsandnewsPage } from './showeventsandnews.ts';
 
@@ -27,25 +27,10 @@ let copied: string[];
 let canShare: boolean;
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map((one) => one.textContent.trim());
 
 async function open(changes: object = {}): Promise<void> {
-  page = TestBed.createComponent(ShoweventsandnewsPage);
   const item: ListedNews = { ...about('tree', changes), $key: 'tree' };
-  page.componentRef.setInput('imgInfo', item);
-  await settled(page);
-}
-
-/** As a swipe would. */
-async function swipeTo(slide: number): Promise<void> {
-  const strip = element().querySelector('.strip')!;
-  Object.defineProperties(strip, {
-    clientWidth: { value: 100 },
-    scrollLeft: { value: slide * 100 },
-  });
-  strip.dispatchEvent(new Event('scroll'));
-  await settled(page);
+  page = await showPage(ShoweventsandnewsPage, { imgInfo: item });
 }
 
 beforeEach(async () => {
@@ -112,8 +97,7 @@ it.each([
   await open();
   element().querySelectorAll<HTMLElement>('dialog .action')[3]!.click();
   await settled(page);
-  const toasts = [...document.querySelectorAll('.toast')].map(({ textContent }) => textContent);
-  expect([copied, toasts]).toEqual([copies, told]);
+  expect([copied, toasts()]).toEqual([copies, told]);
 });
 
 it.each([

@@ -5,7 +5,7 @@ import { embedAddress } from '../../../club/news/video-address.ts';
 import { type SharedStory, SocialShare } from '../../../phone/social-share.ts';
 import { webAddress } from '../../../phone/web-address.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage } from '../../../testing/screen.ts';
+import { showPage, swipeTo, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { ShowvideofromlistPage } from './showvideofromlist.ts';
 
@@ -26,28 +26,12 @@ let page: ComponentFixture<ShowvideofromlistPage>;
 let shared: Record<string, SharedStory>;
 
 const element = () => page.nativeElement as HTMLElement;
-const texts = (selector: string) =>
-  [...element().querySelectorAll(selector)].map((one) => one.textContent.trim());
 const players = () =>
   [...element().querySelectorAll('iframe')].map((frame) => frame.getAttribute('src'));
 
 async function open(name: string, changes: object = {}): Promise<void> {
-  page = TestBed.createComponent(ShowvideofromlistPage);
   const video: ListedVideo = { ...about(name, changes), $key: name };
-  page.componentRef.setInput('vidInfo', video);
-  page.componentRef.setInput('vidInfoTemp', video);
-  await settled(page);
-}
-
-/** As a swipe would. */
-async function swipeTo(slide: number): Promise<void> {
-  const strip = element().querySelector('.strip')!;
-  Object.defineProperties(strip, {
-    clientWidth: { value: 100 },
-    scrollLeft: { value: slide * 100 },
-  });
-  strip.dispatchEvent(new Event('scroll'));
-  await settled(page);
+  page = await showPage(ShowvideofromlistPage, { vidInfo: video, vidInfoTemp: video });
 }
 
 /** What each app gets of the video on the screen. */

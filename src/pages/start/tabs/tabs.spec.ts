@@ -11,7 +11,7 @@ import { PAGES } from '../../../services/navigation/pages.ts';
 import { Stacks } from '../../../services/navigation/stacks.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { showPage, tap } from '../../../testing/screen.ts';
+import { showPage, tap, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { TabsPage } from './tabs.ts';
@@ -103,11 +103,6 @@ function setMenu(...pages: string[]): void {
     shared.setMenu({ Title: `The ${Component}`, Component } as MenuEntry),
   );
   TestBed.inject(AppEvents).publish('menu:updated');
-}
-
-function texts(selector: string): (string | undefined)[] {
-  const found = page.nativeElement.querySelectorAll(selector) as NodeListOf<HTMLElement>;
-  return [...found].map(({ textContent }) => textContent?.trim());
 }
 
 it('shows a tab for every entry of the menu, and keeps the shown one when the menu changes', async () => {
