@@ -132,8 +132,9 @@ function venue(number: number): DemoRecords {
   };
 }
 
+/** They come after the demo club's own venues, so that pages open as they do in the small club. */
 function venueKey(number: number): string {
-  return numberedKey('CrowdVenue', number);
+  return numberedKey('VenueOfCrowd', number);
 }
 
 const weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];

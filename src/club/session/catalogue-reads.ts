@@ -5,11 +5,12 @@ import {
   EMPTY,
   filter,
   firstValueFrom,
-  from,
   map,
+  merge,
   type Observable,
   of,
   shareReplay,
+  Subject,
   switchMap,
   take,
 } from 'rxjs';
@@ -46,6 +47,8 @@ export class CatalogueReads {
   private readonly sessionReads = new Map<string, Observable<Listed<CoachSessions>[]>>();
   /** Each ends with the answer of a venue. */
   private readonly answered: Promise<unknown>[] = [];
+  /** The keys of venues whose turn has come because the member asks for them. */
+  private readonly wanted = new Subject<string>();
 
   /** None for a school member, who takes part in the sessions of the school. */
   venues(): Observable<Answer<Venue>> {
@@ -92,16 +95,26 @@ export class CatalogueReads {
     );
   }
 
+  /** The member has chosen the venue, whose sessions are read before those of others. */
+  askNext(clubKey: string): void {
+    this.wanted.next(clubKey);
+  }
+
   /** A big club has megabytes of them, and what the member opens meanwhile can't wait for them all. */
   private sessionsInTurn(clubKey: string): Observable<Listed<CoachSessions>[]> {
     const turn = this.answered.at(-AT_A_TIME);
     const read = this.firebase.getAll<CoachSessions>(
       venueSessionsPath(this.parentClubKey, clubKey),
     );
-    const sessions = (turn ? from(turn).pipe(switchMap(() => read)) : read).pipe(
-      takeUntilDestroyed(this.destroyed),
-      shareReplay(1),
-    );
+    const isWanted = this.wanted.pipe(filter((key) => key === clubKey));
+    const sessions = (
+      turn
+        ? merge(turn, isWanted).pipe(
+            take(1),
+            switchMap(() => read),
+          )
+        : read
+    ).pipe(takeUntilDestroyed(this.destroyed), shareReplay(1));
     this.answered.push(firstValueFrom(sessions).catch(() => undefined));
     return sessions;
   }

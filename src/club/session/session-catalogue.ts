@@ -211,6 +211,7 @@ export class SessionCatalogue {
 
   /** All venues are asked once; a chosen one is followed. */
   private offerAt(clubKey: string, venues: readonly Listed<Venue>[]) {
+    if (clubKey) this.reads.askNext(clubKey);
     const reads = clubKey
       ? [this.reads.activities(clubKey)]
       : venues.map(({ $key }) => this.reads.activities($key).pipe(take(1)));

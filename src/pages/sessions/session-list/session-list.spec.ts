@@ -1,6 +1,6 @@
 import type { ComponentFixture } from '@angular/core/testing';
 import { TestBed } from '@angular/core/testing';
-import { Subject, switchMap } from 'rxjs';
+import { NEVER, Subject, switchMap } from 'rxjs';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -263,6 +263,17 @@ it('shows first what no other venue can push down, and finds the rest when it co
   expect([heading(), ...names()]).toEqual(['1 session', 'Doubles']);
   await search('');
   expect([heading(), ...names()]).toEqual(['3 sessions', 'Early birds', 'Juniors', 'Doubles']);
+});
+
+it('asks for the sessions of a chosen venue before those of others', async () => {
+  const list = database.list.bind(database);
+  vi.spyOn(database, 'list').mockImplementation((path, query) =>
+    /^Session.*(hilltop|parklane)$/.test(path) ? NEVER : list(path, query),
+  );
+  await open();
+  expect(names()).toEqual([]);
+  await enter('Venue', 'Riverside');
+  expect([heading(), ...names()]).toEqual(['1 session', 'Juniors']);
 });
 
 it('waits for a late answer', async () => {
