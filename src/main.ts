@@ -1,3 +1,4 @@
+import './app/common-code.ts';
 import { startApp } from './app/start-app.ts';
 
 void startApp();

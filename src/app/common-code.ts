@@ -1,0 +1,22 @@
+// What most pages share comes with the first bundle. Alone, each would be a file of its own, and the
+// home screen would ask for fifty of them.
+import '../club/coach/coach-record.ts';
+import '../club/holiday-camp/camp-record.ts';
+import '../club/holiday-camp/member-camp.ts';
+import '../club/member/full-name.ts';
+import '../club/member/household.ts';
+import '../club/membership/membership-record.ts';
+import '../club/notice/member-notification.ts';
+import '../club/payment/dues.ts';
+import '../club/place/around-places.ts';
+import '../club/session/session-record.ts';
+import '../phone/framed-page.ts';
+import '../services/calendar/clock-time.ts';
+import '../services/lists/rows-of.ts';
+import '../services/web/challenge-service.ts';
+import '../services/web/nest/nest-membership.ts';
+import '../services/web/node-service.ts';
+import '../widgets/amount/amount.ts';
+import '../widgets/basket-button/basket-button.ts';
+import '../widgets/colour/is-light.ts';
+import '../widgets/portrait/portrait.ts';
