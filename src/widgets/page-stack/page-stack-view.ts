@@ -37,6 +37,11 @@ const NEXT_TRY = 3000;
     :host {
       display: contents;
     }
+
+    /* What lies under it can be tapped until the first page covers it. */
+    ion-nav:empty {
+      pointer-events: none;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

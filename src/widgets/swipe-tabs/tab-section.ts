@@ -23,18 +23,13 @@ import type { SwipeTab } from './swipe-tab.ts';
       @if (hasPage()) {
         <club-page-stack place="tab" [first]="tab().component" [parameters]="parameters()" />
         @if (page.state() === 'waiting') {
-          <main><club-empty-list [of]="page" /></main>
+          <main role="none"><club-empty-list [of]="page" /></main>
         }
       } @else {
         <club-empty-list [heading]="tab().title" icon="information">
           This page isn't available yet.
         </club-empty-list>
       }
-    }
-  `,
-  styles: `
-    main {
-      position: relative; /* over the stack, which has nothing to show yet */
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
