@@ -5,6 +5,7 @@ import {
   EMPTY,
   filter,
   firstValueFrom,
+  from,
   map,
   merge,
   type Observable,
@@ -18,6 +19,7 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { injectIsBeforeMember, injectPageShown } from '../../services/navigation/page-visits.ts';
 import { type Coach, type CoachFace, coachesPath } from '../coach/coach-record.ts';
 import { Coaches } from '../coach/coaches.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -43,6 +45,8 @@ export class CatalogueReads {
   private readonly person = inject(SignedInMember).person();
   private readonly parentClubKey = this.person?.parentClubKey ?? '';
   private readonly destroyed = inject(DestroyRef);
+  private readonly isBeforeMember = injectIsBeforeMember();
+  private readonly shown = injectPageShown();
 
   private readonly sessionReads = new Map<string, Observable<Listed<CoachSessions>[]>>();
   /** Each ends with the answer of a venue. */
@@ -107,15 +111,21 @@ export class CatalogueReads {
       venueSessionsPath(this.parentClubKey, clubKey),
     );
     const isWanted = this.wanted.pipe(filter((key) => key === clubKey));
-    const sessions = (
-      turn
-        ? merge(turn, isWanted).pipe(
-            take(1),
-            switchMap(() => read),
-          )
-        : read
-    ).pipe(takeUntilDestroyed(this.destroyed), shareReplay(1));
+    const isTheirTurn = turn
+      ? merge(from(turn).pipe(switchMap(() => this.whileShown())), isWanted)
+      : of(undefined);
+    const sessions = isTheirTurn.pipe(
+      take(1),
+      switchMap(() => read),
+      takeUntilDestroyed(this.destroyed),
+      shareReplay(1),
+    );
     this.answered.push(firstValueFrom(sessions).catch(() => undefined));
     return sessions;
+  }
+
+  /** Emits when the member sees the page. Others have the line for themselves. */
+  private whileShown(): Observable<void> {
+    return this.isBeforeMember() ? of(undefined) : this.shown;
   }
 }

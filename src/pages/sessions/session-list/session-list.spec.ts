@@ -276,6 +276,25 @@ it('asks for the sessions of a chosen venue before those of others', async () =>
   expect([heading(), ...names()]).toEqual(['1 session', 'Juniors']);
 });
 
+it('leaves the line to the page that covers it, and reads on when the member comes back', async () => {
+  const list = database.list.bind(database);
+  const answer = new Subject<void>();
+  vi.spyOn(database, 'list').mockImplementation((path, query) =>
+    path === 'Session/pc/hilltop'
+      ? answer.pipe(switchMap(() => list(path, query)))
+      : list(path, query),
+  );
+  await open();
+  page.nativeElement.classList.add('ion-page-hidden');
+  answer.next();
+  await settled(page);
+  expect(database.openReads).not.toContain('Session/pc/riverside');
+
+  page.nativeElement.classList.remove('ion-page-hidden');
+  await visitAgain();
+  expect(names()).toEqual(['Juniors', 'Doubles']);
+});
+
 it('waits for a late answer', async () => {
   database.online = false;
   await open();
