@@ -7,6 +7,7 @@ import { MemberEvents } from '../../../club/event/event-bookings.ts';
 import type { SignedInPerson } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { OfferCounts } from '../../../club/parent-club/offer-counts.ts';
+import { Promotions } from '../../../club/promotion/promotions.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { injectPageShown } from '../../../services/navigation/page-visits.ts';
 import { ChallengeService } from '../../../services/web/challenge-service.ts';
@@ -37,6 +38,14 @@ export class LowerRecords {
 
   private readonly billing = inject(Bills);
   readonly bills = this.live((member) => this.billing.open(member));
+
+  private readonly promotions = inject(Promotions);
+  /** The club's offers, where it shows them here. */
+  readonly promoted = this.live((member) =>
+    defer(() => this.promotions.banner('dashboard')).pipe(
+      switchMap((banner) => (banner ? this.promotions.offers(member) : of([]))),
+    ),
+  );
 
   private readonly news = inject(ClubNews);
   readonly headline = this.live(({ parentClubKey }) => this.news.headline(parentClubKey));

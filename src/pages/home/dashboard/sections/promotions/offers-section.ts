@@ -1,10 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { defer, of, switchMap } from 'rxjs';
-import { currentImages, Promotions } from '../../../../../club/promotion/promotions.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { currentImages } from '../../../../../club/promotion/promotions.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
+import { LowerRecords } from '../../lower-records.ts';
 import { PromotionSlides } from '../../../../../widgets/promotion-slides/promotion-slides.ts';
 
 /** The offers of the member's venue. They show only where the platform's promotions are on. */
@@ -22,16 +20,7 @@ import { PromotionSlides } from '../../../../../widgets/promotion-slides/promoti
 })
 export class OffersSection {
   private readonly records = inject(HomeRecords);
-  private readonly promotions = inject(Promotions);
-
-  private readonly offers = toSignal(
-    defer(() => this.promotions.banner('dashboard')).pipe(
-      switchMap((banner) =>
-        banner && this.records.member ? this.promotions.offers(this.records.member) : of([]),
-      ),
-      keepLast(),
-    ),
-  );
+  private readonly offers = inject(LowerRecords).promoted;
   protected readonly slides = computed(() => {
     const offers = this.offers();
     return (
