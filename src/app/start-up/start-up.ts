@@ -22,7 +22,6 @@ import { PhoneNetwork } from '../../phone/network.ts';
 import { PhoneScreen } from '../../phone/screen.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { LastAnswers } from '../../services/cloud/last-answers.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { usedAddresses } from '../../services/settings/environment-setup-configuration.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -39,7 +38,6 @@ export class StartUp {
   private readonly injector = inject(Injector);
   private readonly connection = inject(ClubConnection);
   private readonly firebase = inject(FirebaseService);
-  private readonly lastAnswers = inject(LastAnswers);
   private readonly shared = inject(SharedServices);
   private readonly overlays = inject(Overlays);
   private readonly firstPage = inject(FirstPage);
@@ -114,7 +112,6 @@ export class StartUp {
       })
       .pipe(
         map(([found]) => versionRule(found ?? {}, phone)),
-        this.lastAnswers.first('VersionRule'),
         catchError((refusal: unknown) => {
           console.error('The version record was refused', refusal);
           return of(versionRule({}, phone));

@@ -1,6 +1,7 @@
 import { computed, Injectable, signal, type Signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { animationFrameScheduler, asyncScheduler, filter, map, observeOn, take, timer } from 'rxjs';
+import { filter, map, switchMap, take, timer } from 'rxjs';
+import { whenDrawn } from '../../../phone/drawn.ts';
 
 /** How long a section waits for those above it. */
 const PATIENCE = 1500;
@@ -19,9 +20,7 @@ export class SectionOrder {
     toObservable(computed(() => this.allAnswered(this.answers()))).pipe(
       filter(Boolean),
       take(1),
-      // After the next picture that the phone draws.
-      observeOn(animationFrameScheduler),
-      observeOn(asyncScheduler),
+      switchMap(() => whenDrawn()),
       map(() => true),
     ),
     { initialValue: false },
