@@ -8,14 +8,16 @@ import { ReadMore } from '../read-more/read-more.ts';
   selector: 'club-booking-notice',
   imports: [ReadMore],
   template: `
-    @if (heading()) {
-      <section>
-        <h2>{{ heading() }}</h2>
-        <club-read-more class="sub" [text]="description()" />
-      </section>
+    @if (heading(); as heading) {
+      <h2>{{ heading }}</h2>
     }
+    <club-read-more class="sub" [text]="description()" />
   `,
   styles: `
+    :host {
+      display: block;
+    }
+
     h2 {
       margin: 0 0 4px;
     }

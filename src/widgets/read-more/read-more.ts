@@ -3,11 +3,14 @@ import { ChangeDetectionStrategy, Component, computed, input, signal } from '@an
 /** Letters that two lines can't hold. */
 const LONG = 120;
 
-/** A text with markup, of which the first two lines show until the member wants to read on. */
+/**
+ * A text with markup, of which the first two lines show until the member wants to read on. A short
+ * one shows whole, whichever lines it has.
+ */
 @Component({
   selector: 'club-read-more',
   template: `
-    <div [class.short]="!isWhole()" [innerHTML]="text()"></div>
+    <div [class.short]="isLong() && !isWhole()" [innerHTML]="text()"></div>
     @if (isLong()) {
       <button
         type="button"

@@ -96,12 +96,17 @@ it('applies the markup of a text, but no script', async () => {
 });
 
 it.each([
-  { length: 120, links: 0 },
-  { length: 121, links: 1 },
-])('of $length characters there is more to read: $links', async ({ length, links }) => {
-  await open({ EventDesc: 'a'.repeat(length) });
-  expect(element().querySelectorAll('club-read-more .link')).toHaveLength(links);
-});
+  { length: 120, isCut: false },
+  { length: 121, isCut: true },
+])(
+  'cuts a text of $length characters, with a way to read on: $isCut',
+  async ({ length, isCut }) => {
+    await open({ EventDesc: 'a'.repeat(length) });
+    const text = element().querySelector('club-read-more')!;
+    expect(text.querySelector('.short') !== null).toBe(isCut);
+    expect(text.querySelector('.link') !== null).toBe(isCut);
+  },
+);
 
 it('opens documents and links, and leads to the tickets', async () => {
   const pdf = (DownloadUrl: string) => ({ DownloadUrl, FileType: 'pdf' });

@@ -75,7 +75,16 @@ it('shows the table and hands it on to be paid, with the word to the restaurant'
 });
 
 it.each([
-  { when: 'the notice is switched on', bookingDetails: { disclaimer }, shows: ['Before you come'] },
+  {
+    when: 'the notice is switched on',
+    bookingDetails: { disclaimer },
+    shows: ['Before you come', 'Hello'],
+  },
+  {
+    when: 'the notice has no heading',
+    bookingDetails: { disclaimer: { ...disclaimer, Header: undefined } },
+    shows: ['Hello'],
+  },
   {
     when: 'it is switched off',
     bookingDetails: { disclaimer: { ...disclaimer, IsActive: false } },
@@ -84,7 +93,7 @@ it.each([
   { when: 'there is none', bookingDetails: undefined, shows: [] },
 ])('tells what the restaurant wants read: $shows when $when', async ({ bookingDetails, shows }) => {
   await open({ bookingDetails });
-  expect(texts('club-booking-notice h2')).toEqual(shows);
+  expect(texts('club-booking-notice > *')).toEqual(shows);
 });
 
 it('shows no price of a free slot', async () => {
