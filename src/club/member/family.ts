@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { personPath, type Person, type PersonKeys } from './person-record.ts';
@@ -22,6 +22,14 @@ export class Family {
   /** The person, then the children; nobody where the person has no record. */
   members(person: PersonKeys): Observable<FamilyMember[]> {
     return this.person(person).pipe(map((record) => familyOf(person.memberKey, record)));
+  }
+
+  /**
+   * The same for what belongs to the venues, where school and camp members have no records: what they
+   * paid for would show nowhere.
+   */
+  atVenue(person: PersonKeys): Observable<FamilyMember[]> {
+    return person.kind === 'member' ? this.members(person) : of([]);
   }
 }
 

@@ -10,9 +10,8 @@ export class FamilyEnrollees {
   private readonly family = inject(Family);
   private readonly member = inject(SignedInMember);
 
-  /** Nobody for school and camp members: sessions belong to the venues. */
   live(): Observable<Enrollee[]> {
     const member = this.member.person();
-    return member?.kind === 'member' ? this.family.members(member).pipe(map(enrollees)) : of([]);
+    return member ? this.family.atVenue(member).pipe(map(enrollees)) : of([]);
   }
 }

@@ -3,8 +3,9 @@ import { openedEvent } from '../../../club/event/event-details.ts';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage, toasts } from '../../../testing/screen.ts';
+import { enter, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { TicketselectionPage } from './ticketselection.ts';
 
 let club: PayingFamily;
@@ -67,4 +68,16 @@ it('goes on for nobody who is not chosen', async () => {
   goOn();
   const who = { TicketMemberName: 'Leo Hartley', TicketMemberClubKey: 'riverside' };
   expect(club.opened).toMatchObject([['EventpaymentPage', { eventinfo: who }]]);
+});
+
+it('sells nothing to a school member, whom no venue knows', async () => {
+  club.database.records.write('SchoolMember/pc/sam', { FirstName: 'Sam', LastName: 'Hartley' });
+  const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
+  await signInSam({ IsSchoolMember: true, UserInfo });
+  await open();
+  await tap('Adult more');
+  element().querySelector<HTMLElement>('.foot .button')?.click();
+  expect(texts('club-empty-list b')).toEqual(['Nobody to book for']);
+  expect(toasts()).toEqual(['Please select the member you are booking for']);
+  expect(club.opened).toEqual([]);
 });

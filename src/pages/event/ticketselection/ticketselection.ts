@@ -45,7 +45,7 @@ export class TicketselectionPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
-  protected readonly family = liveRead(() => this.member && this.members.members(this.member));
+  protected readonly family = liveRead(() => this.member && this.members.atVenue(this.member));
   private readonly people = computed((): TicketHolder[] =>
     (this.family() ?? []).map(({ key, record }) => ({ ...record, Key: key })),
   );

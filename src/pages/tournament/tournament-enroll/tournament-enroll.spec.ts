@@ -6,6 +6,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
 import { entryCopies, holdTournament, juniorOpen, openPath } from '../../../testing/tournament.ts';
 import {
   answerRequests,
@@ -157,6 +158,15 @@ it.each<{ when: string; change: Record<string, Json>; says: string }>([
   records().merge(openPath, change);
   await open();
   expect(foot()).toBe(says);
+});
+
+it('enters nobody of a school member, whom no venue knows', async () => {
+  records().write('SchoolMember/pc/sam', { FirstName: 'Sam', LastName: 'Hartley' });
+  const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
+  await signInSam({ IsSchoolMember: true, UserInfo });
+  await open();
+  expect(texts('club-empty-list b')).toEqual(['Nobody to enrol']);
+  expect(foot()).toBe('');
 });
 
 it('shows nothing to enter when it is opened without a tournament', async () => {

@@ -57,11 +57,11 @@ export class TournamentEnrollPage {
     ];
   });
 
-  private readonly family = liveRead(() => this.member && this.families.members(this.member));
+  protected readonly family = liveRead(() => this.member && this.families.atVenue(this.member));
 
   private readonly entrants = computed(() => {
     const [tournament, family] = [this.tournament(), this.family()];
-    return tournament && family && entrants(tournament, family);
+    return tournament && family?.length ? entrants(tournament, family) : undefined;
   });
   protected readonly people = computed(() =>
     this.entrants()?.map(({ key, record, plays }) => ({
