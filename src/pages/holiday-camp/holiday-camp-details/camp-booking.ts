@@ -11,7 +11,12 @@ import {
 import { choicePrice, missingChoice } from '../../../club/holiday-camp/booking/camp-choice.ts';
 import { CampEnrolment } from '../../../club/holiday-camp/booking/camp-enrolment.ts';
 import { campPeople, paysAsMember } from '../../../club/holiday-camp/booking/camp-person.ts';
-import { campSessions, holdsSession, isAhead } from '../../../club/holiday-camp/camp-sessions.ts';
+import {
+  campSessions,
+  holdsSession,
+  isAhead,
+  placesLeft,
+} from '../../../club/holiday-camp/camp-sessions.ts';
 import { Camps } from '../../../club/holiday-camp/camps.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { Family } from '../../../club/member/family.ts';
@@ -87,8 +92,10 @@ export class CampBooking implements OnInit {
   private readonly choice = computed(() => ({
     camp: this.camp(),
     person: this.person(),
-    // Another phone may have booked one of them meanwhile.
-    sessionKeys: this.ticked().filter((key) => !holdsSession(this.held(), key)),
+    // Another phone may have booked one of them meanwhile, or taken its last place.
+    sessionKeys: this.ticked().filter(
+      (key) => !holdsSession(this.held(), key) && (placesLeft(this.camp(), key) ?? 1) > 0,
+    ),
   }));
   protected readonly total = computed(() => {
     const { person, ...choice } = this.choice();

@@ -64,7 +64,7 @@ export class CampSessionList {
       price: sessionPrice(session, this.asMember()),
       isFull,
       state: left === undefined ? undefined : isFull ? 'Camp full' : `${left} available`,
-      isTicked: !session.isHeld && this.ticked().includes(session.Key),
+      isTicked: !session.isHeld && !isFull && this.ticked().includes(session.Key),
     };
   }
 }

@@ -137,13 +137,20 @@ it.each([
   expect([total(), element().querySelector(':checked[type=checkbox]')]).toEqual(['£0.00', null]);
 });
 
-it('drops a ticked session that another phone has booked for the same child', async () => {
+it.each([
+  { that: 'another phone has booked for the same child', booked: ['mia'], stands: 'Booked' },
+  { that: 'others have filled', booked: ['leo', 'ella'], stands: 'Camp full' },
+])('drops a ticked session that $that', async ({ booked, stands }) => {
   await open();
   await enter('select', 'mia');
   await tap('Morning', 'Evening');
-  club.database.records.write(`${members}/mia`, holds('morning'));
+  for (const key of booked) club.database.records.write(`${members}/${key}`, holds('morning'));
   await settled(page);
-  expect([textOf(rows()[0]), total()]).toEqual(['Morning 09:00 - 12:00 £20.00 Booked', '£35.00']);
+  expect(textOf(rows()[0])).toBe(`Morning 09:00 - 12:00 £20.00 ${stands}`);
+  expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
+    '£35.00',
+    { length: 1 },
+  ]);
 });
 
 it('books what is ticked once it is enough, and opens the basket', async () => {
