@@ -24,6 +24,8 @@ const running: Partial<MemberSession> = {
   Duration: 60,
 };
 
+const monthlyAndOver = { EndDate: '2025-3-4', PaymentOption: 101, AmountPayStatus: 'Due' } as const;
+
 /** The row of a place that goes on, with these fields. */
 function rowOf(fields: Partial<MemberSession>) {
   const [row] = enrolmentRows([person('Sam', { a: { ...running, ...fields } })], venues, today);
@@ -51,6 +53,16 @@ it.each<{ when: string; place: Partial<MemberSession>; listed: boolean }>([
   {
     when: 'it is over and its installments are paid',
     place: { EndDate: '2025-3-4', PaymentOption: 104, Installment: { a: part('Paid') } },
+    listed: false,
+  },
+  {
+    when: 'it is over and a month is due',
+    place: { ...monthlyAndOver, MonthlySession: { a: month('', '20.00') } },
+    listed: true,
+  },
+  {
+    when: 'it is over and its months are paid',
+    place: { ...monthlyAndOver, MonthlySession: { a: month('2025-3-1', '20.00') } },
     listed: false,
   },
   { when: 'it has no end', place: { EndDate: undefined }, listed: false },

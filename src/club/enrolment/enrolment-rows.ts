@@ -2,8 +2,9 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { records } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { isSettled } from '../payment/dues.ts';
+import { type Dues, isSettled } from '../payment/dues.ts';
 import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
 import type { InstallmentToPay } from './dues/payment-rows.ts';
@@ -78,8 +79,15 @@ export function enrolmentRow(
 function isListed(place: MemberSession, today: CalendarDay): boolean {
   const isOn = place.IsActive === true && (place.IsEnable ?? true) === true;
   const isRunning = daysBetween(today, place.EndDate ?? '') > 0;
-  const isOwed = place.AmountPayStatus === 'Due' || dueInstallments(place).length > 0;
-  return isOn && (isRunning || isOwed) && !isCancelled(place);
+  return isOn && (isRunning || isOwed(place)) && !isCancelled(place);
+}
+
+/** A monthly place stays "Due" in its record, however many of its months are paid. */
+function isOwed(place: MemberSession): boolean {
+  const isDue = place.AmountPayStatus === 'Due';
+  return paymentKind(place) === 'monthly'
+    ? isDue && withKeys(place.MonthlySession).some(isDueMonth)
+    : isDue || dueInstallments(place).length > 0;
 }
 
 /** A monthly place whose subscription was ended. */
@@ -113,17 +121,33 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
   };
 }
 
-/** Those that count; none of a place that is paid in another way. */
-export function installmentsOf(
-  place: Pick<MemberSession, 'PaymentOption' | 'Installment'>,
-): InstallmentEntry[] {
-  const isPaidInParts = paymentKind(place) === 'installments';
-  return isPaidInParts ? withKeys(place.Installment).filter((part) => part.IsActive === true) : [];
+/** An installment or a month of a place, with its name. */
+interface PlacePart extends Dues {
+  readonly name: string;
 }
 
-/** Those that the member can pay now. */
+/** What is paid one by one; none of a place that is paid at once or by the date. */
+export function partsOf(
+  place: Pick<MemberSession, 'PaymentOption' | 'Installment' | 'MonthlySession'>,
+): PlacePart[] {
+  switch (paymentKind(place)) {
+    case 'installments':
+      return withKeys(place.Installment)
+        .filter(({ IsActive }) => IsActive === true)
+        .map((part) => ({ ...part, name: part.InstallmentName ?? '' }));
+    case 'monthly':
+      return sortedByField(withKeys(place.MonthlySession), 'PayByDate')
+        .filter(({ IsActive }) => IsActive === true)
+        .map((month) => ({ ...month, name: month.Key }));
+    default:
+      return [];
+  }
+}
+
+/** The installments that the member can pay now. */
 export function dueInstallments(place: MemberSession): InstallmentEntry[] {
-  return installmentsOf(place).filter(isDueInstallment);
+  const isPaidInParts = paymentKind(place) === 'installments';
+  return isPaidInParts ? withKeys(place.Installment).filter(isDueInstallment) : [];
 }
 
 function isDueInstallment(part: InstallmentEntry): boolean {
@@ -141,8 +165,13 @@ function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
     const on = place.TransactionDate && dateText(place.TransactionDate, 'DD-MMM');
     return { MonthlySession, AmountPayStatus: 'Paid', TransactionDate: on };
   }
-  const due = MonthlySession.find((month) => !month.TransactionDate && month.IsActive === true);
+  const due = MonthlySession.find(isDueMonth);
   return { MonthlySession, AmountPayStatus: 'Due', AmountDue: due ? due.AmountDue : '0.00' };
+}
+
+/** Whether a month is still to be paid, by the member or by the card subscription. */
+export function isDueMonth({ TransactionDate, IsActive }: MonthEntry): boolean {
+  return !TransactionDate && IsActive === true;
 }
 
 function datesOf(place: MemberSession, today: CalendarDay): DateOfPlace[] {

@@ -1,6 +1,6 @@
 import { isSettled } from '../../payment/dues.ts';
 import type { MemberSession } from '../enrolment-record.ts';
-import { installmentsOf } from '../enrolment-rows.ts';
+import { partsOf } from '../enrolment-rows.ts';
 import { type Amount, totalText } from '../../money/money.ts';
 import { amountsOf, discountsOf } from './item-amounts.ts';
 import type { SessionPaymentRequest } from './session-payment-request.ts';
@@ -9,7 +9,12 @@ import type { SessionPaymentRequest } from './session-payment-request.ts';
 export type PaidPlace = Partial<
   Pick<
     MemberSession,
-    'SessionName' | 'SessionFee' | 'TransactionNo' | 'PaymentOption' | 'Installment'
+    | 'SessionName'
+    | 'SessionFee'
+    | 'TransactionNo'
+    | 'PaymentOption'
+    | 'Installment'
+    | 'MonthlySession'
   >
 > & {
   /** The session's key. */
@@ -25,7 +30,7 @@ export interface PlacePayment {
   readonly cardCharges?: Amount;
   readonly discounts: readonly { readonly name: string; readonly amount: Amount }[];
   /** What was paid one by one. */
-  readonly installments?: readonly { readonly name: string; readonly amount: Amount }[];
+  readonly parts?: readonly { readonly name: string; readonly amount: Amount }[];
   readonly amount?: Amount;
 }
 
@@ -35,15 +40,12 @@ export function placePayment(
   request: SessionPaymentRequest | null | undefined,
 ): PlacePayment {
   const { $key, MemberKey } = place;
-  const installments = installmentsOf(place).filter(isSettled);
-  if (!place.TransactionNo && installments.length) {
+  const parts = partsOf(place).filter(isSettled);
+  if (!place.TransactionNo && parts.length) {
     return {
       discounts: [],
-      installments: installments.map(({ InstallmentName = '', AmountPaid }) => ({
-        name: InstallmentName,
-        amount: AmountPaid,
-      })),
-      amount: totalText(installments.map(({ AmountPaid }) => AmountPaid)),
+      parts: parts.map(({ name, AmountPaid }) => ({ name, amount: AmountPaid })),
+      amount: totalText(parts.map(({ AmountPaid }) => AmountPaid)),
     };
   }
   const item = Object.values(request?.SessionDetails ?? {}).find(

@@ -71,6 +71,8 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
       },
     },
   },
+  { when: 'has a month to pay', place: months('Paid', 'Due'), own: 'pending', ofChild: 'pending' },
+  { when: 'was paid by the month', place: months('Paid', 'Paid'), own: 'paid', ofChild: 'paid' },
   { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
 ])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
   const lists = paymentLists(family({ sam: { red: place }, mia: { red: place } }));
@@ -87,6 +89,16 @@ function installments(...states: Dues['AmountPayStatus'][]): Partial<MemberSessi
     AmountPayStatus,
   }));
   return { PaymentOption: 104, Installment: Object.fromEntries(parts.entries()) };
+}
+
+/** The place itself stays "Due". */
+function months(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
+  const month = { IsActive: true, Month: '', Days: 'Tue', AmountPaid: '24.00' };
+  const entries = states.map((AmountPayStatus, place) => [
+    place,
+    { ...month, PayByDate: `2025-0${place + 1}-5`, AmountPayStatus },
+  ]);
+  return { PaymentOption: 101, MonthlySession: Object.fromEntries(entries) };
 }
 
 it('lists what is left of the installments, and pays for it', () => {

@@ -4,9 +4,9 @@ import {
   atVenue,
   dueInstallments,
   enrolmentRow,
-  installmentsOf,
   isCancelled,
   type EnrolmentRow,
+  partsOf,
 } from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
 import { isSettled } from '../../payment/dues.ts';
@@ -30,7 +30,7 @@ interface PaymentLists {
 }
 
 export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
-  const places = placesOf<MemberSession>(family, 'Session').map(withInstallments);
+  const places = placesOf<MemberSession>(family, 'Session').map(withParts);
   // What was paid for a child stays listed after the child has left the session.
   const isKept = ({ IsActive, key }: OwnedPlace) => IsActive === true || key !== family[0]?.key;
   return {
@@ -45,16 +45,16 @@ export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
 }
 
 /**
- * A place whose installments are paid one by one has no payment of its own. It is due while one of
- * them is, and paid when all of them are; its amounts are what these add up to.
+ * A place whose installments or months are paid one by one has no payment of its own. It is due while
+ * one of them is, and paid when all of them are; its amounts are what these add up to.
  */
-function withInstallments(place: OwnedPlace): OwnedPlace {
+function withParts(place: OwnedPlace): OwnedPlace {
   const due = dueInstallments(place);
   if (due.length) {
     const owed = totalText(due.map(({ AmountDue }) => AmountDue));
     return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
   }
-  const all = installmentsOf(place);
+  const all = partsOf(place);
   if (isSettled(place) || !all.length || !all.every(isSettled)) return place;
   const waiting = all.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
   if (waiting.length) {

@@ -14,6 +14,10 @@ const Discount = {
 };
 const place = { $key: 'red', MemberKey: 'mia', SessionName: 'Junior Tennis', SessionFee: '12.5' };
 const known = ['Description : Junior Tennis', 'Session Fee : £12.5'];
+const paidMonth = (PayByDate: string) => ({
+  ...{ IsActive: true, Month: '', Days: 'Tue', PayByDate },
+  ...({ AmountPayStatus: 'Paid', AmountPaid: '24.00' } as const),
+});
 
 it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   {
@@ -49,6 +53,19 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       },
     },
     shown: ['Description : Academy', 'June : £60', 'July : £54', 'Ammount Paid : £114.00'],
+  },
+  {
+    when: 'each month was paid by itself',
+    paidInformation: {
+      ...{ $key: 'red', SessionName: 'Squad', PaymentOption: 101 },
+      MonthlySession: { 'Apr-2024': paidMonth('2024-04-5'), 'Mar-2024': paidMonth('2024-03-5') },
+    },
+    shown: [
+      'Description : Squad',
+      'Mar-2024 : £24.00',
+      'Apr-2024 : £24.00',
+      'Ammount Paid : £48.00',
+    ],
   },
   {
     when: 'the payment was for something else',

@@ -30,14 +30,14 @@ export class PaidDetails {
   protected readonly amountPaid = computed(() => `${this.payment().amount ?? ''}`);
   protected readonly lines = computed(() => {
     const { SessionName, SessionFee } = this.paidInformation() ?? {};
-    const { paidOn, mode, cardCharges, discounts, installments = [] } = this.payment();
+    const { paidOn, mode, cardCharges, discounts, parts = [] } = this.payment();
     return [
       { name: 'Payment Date : ', text: paidOn },
       { name: 'Description : ', text: SessionName },
       { name: 'Session Fee : ', amount: SessionFee },
       { name: 'Payment Mode : ', text: mode },
       { name: 'Credit Card Charges: ', amount: cardCharges },
-      ...installments.map(({ name, amount }) => ({ name: `${name} : `, amount })),
+      ...parts.map(({ name, amount }) => ({ name: `${name} : `, amount })),
       ...discounts.map(({ name, amount }) => ({ name: `${name} Discount : `, amount })),
     ].filter(({ text, amount }) => (text ?? amount ?? '') !== '');
   });

@@ -1,4 +1,4 @@
-import type { EnrolmentRow } from '../../../../../club/enrolment/enrolment-rows.ts';
+import type { EnrolmentRow, MonthOfPlace } from '../../../../../club/enrolment/enrolment-rows.ts';
 import { sessionCards } from './session-cards.ts';
 
 const place = {
@@ -8,6 +8,7 @@ const place = {
 } as EnrolmentRow;
 const due = { AmountPayStatus: 'Due' } as const;
 const paid = { AmountPayStatus: 'Paid', TransactionDate: '2025-3-5' } as const;
+const paidMonth = { ...paid, Key: 'Mar-2025', IsActive: true } as MonthOfPlace;
 
 it.each<{ when: string; fields: Partial<EnrolmentRow>; payment: unknown }>([
   { when: 'a term is due', fields: due, payment: { kind: 'due', amount: '84.00' } },
@@ -39,9 +40,14 @@ it.each<{ when: string; fields: Partial<EnrolmentRow>; payment: unknown }>([
     payment: { kind: 'due', amount: '84.00' },
   },
   {
-    when: 'all months are paid',
+    when: 'a monthly place is paid as a whole',
     fields: { PaymentOption: 101, ...paid, TransactionDate: '05-Mar', IsSubScribed: 1 },
     payment: { kind: 'paid', on: '05-Mar' },
+  },
+  {
+    when: 'each month is paid',
+    fields: { PaymentOption: 101, ...due, AmountDue: '0.00', MonthlySession: [paidMonth] },
+    payment: { kind: 'paid' },
   },
   { when: 'the option is unknown', fields: { PaymentOption: 103, ...due }, payment: undefined },
 ])('shows the payment $payment when $when', ({ fields, payment }) => {

@@ -1,4 +1,8 @@
-import type { DateOfPlace, EnrolmentRow } from '../../../../../club/enrolment/enrolment-rows.ts';
+import {
+  type DateOfPlace,
+  type EnrolmentRow,
+  isDueMonth,
+} from '../../../../../club/enrolment/enrolment-rows.ts';
 import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dateText } from '../../../../../services/calendar/date-text.ts';
@@ -60,6 +64,7 @@ function placePayment(place: EnrolmentRow): PaymentState | undefined {
         : { kind: 'paid' };
     case 'monthly':
       if (state?.kind === 'paid') return { ...state, on: place.TransactionDate };
+      if (place.MonthlySession && !place.MonthlySession.some(isDueMonth)) return { kind: 'paid' };
       return Number(place.IsSubScribed) === 1
         ? { kind: 'scheduled', amount: place.AmountDue }
         : state;
