@@ -12,19 +12,9 @@ import {
 /** How far from the screen, in pixels, rows are drawn already. */
 const AHEAD = 1000;
 
-/** The rows in groups, each for an element with `clubNearScreen`. */
-export function inGroups<Row>(rows: readonly Row[], size = 20): Row[][] {
-  const groups = Math.ceil(rows.length / size);
-  return Array.from({ length: groups }, (_, place) => rows.slice(place * size, (place + 1) * size));
-}
-
 /**
- * Keeps a list of a thousand rows quick. It marks the element of one group of rows and says whether
- * they are near enough to the screen to be drawn; until then their room stays free:
- *
- *     <div clubNearScreen #near="clubNearScreen" [isFirst]="$first" [expectedHeight]="2000">
- *       @if (near.isDrawn()) { … }
- *     </div>
+ * Says whether an element is near enough to the screen for its content to be drawn; until then its
+ * room stays free.
  */
 @Directive({
   selector: '[clubNearScreen]',
@@ -32,7 +22,7 @@ export function inGroups<Row>(rows: readonly Row[], size = 20): Row[][] {
   host: { '[style.height.px]': 'isDrawn() ? null : height() ?? expectedHeight()' },
 })
 export class NearScreen {
-  /** The first group is drawn at once. */
+  /** The first one is drawn at once. */
   readonly isFirst = input.required<boolean>();
   readonly expectedHeight = input.required<number>();
 

@@ -21,7 +21,7 @@ import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import { LongList } from '../../../widgets/long-list/long-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
@@ -29,7 +29,7 @@ import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
 /** The club's holiday camps, the soonest first. */
 @Component({
   selector: 'club-holiday-camp-list',
-  imports: [BasketButton, EmptyList, Field, Icon, NearScreen, PageFooter, PageHeader, PlaceCard],
+  imports: [BasketButton, EmptyList, Field, Icon, LongList, PageFooter, PageHeader, PlaceCard],
   templateUrl: './holiday-camp-list.html',
   styleUrl: './holiday-camp-list.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,7 +48,7 @@ export class HolidayCampList {
   );
   /** What a search has found, until the next word or the next change of the club's camps. */
   protected readonly shown = linkedSignal<readonly ListedCamp[]>(() => this.camps() ?? []);
-  protected readonly groups = computed(() => inGroups(this.shown().map(campCard), 8));
+  protected readonly cards = computed(() => this.shown().map(campCard));
   private readonly basket = computed(() => inBasket(this.places()));
 
   constructor() {

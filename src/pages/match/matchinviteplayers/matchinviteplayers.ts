@@ -12,13 +12,13 @@ import { MatchService } from '../../../services/web/match-service.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import { LongList } from '../../../widgets/long-list/long-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The club's members, of whom a host invites several at once. */
 @Component({
   selector: 'club-matchinviteplayers',
-  imports: [EmptyList, Field, Icon, NearScreen, PageHeader],
+  imports: [EmptyList, Field, Icon, LongList, PageHeader],
   templateUrl: './matchinviteplayers.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -49,11 +49,11 @@ export class MatchinviteplayersPage {
     () => new Set(this.existed_members().map(({ User }) => User?.FirebaseKey)),
   );
   protected readonly searched = signal('');
-  protected readonly groups = computed(() => {
+  protected readonly found = computed(() => {
     const [members, text] = [this.members() ?? [], this.searched().toLowerCase()];
     const hasText = ({ FirstName, LastName }: InvitableMember) =>
       [FirstName, LastName].some((name) => name?.toLowerCase().includes(text));
-    return inGroups(text.trim() ? members.filter(hasText) : members);
+    return text.trim() ? members.filter(hasText) : members;
   });
   /** In the order in which they were ticked. */
   protected readonly chosen = signal<readonly string[]>([]);

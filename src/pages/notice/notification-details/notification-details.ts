@@ -9,14 +9,14 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectIsBeforeMember, injectPageShown } from '../../../services/navigation/page-visits.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import { LongList } from '../../../widgets/long-list/long-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The member's inbox. What it shows counts as read. */
 @Component({
   selector: 'club-notification-details',
-  imports: [EmptyList, Icon, NearScreen, PageFooter, PageHeader],
+  imports: [EmptyList, Icon, LongList, PageFooter, PageHeader],
   templateUrl: './notification-details.html',
   styleUrl: './notification-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -36,16 +36,15 @@ export class NotificationDetails {
     { initialValue: new Set<string>() },
   );
   protected readonly notices = liveRead(() => this.member && this.inbox.live(this.member));
-  protected readonly groups = computed(() => {
+  protected readonly rows = computed(() => {
     this.marked(); // what was new at the last visit is older now
-    const rows = (this.notices() ?? []).map((notice) => ({
+    return (this.notices() ?? []).map((notice) => ({
       key: notice.$key,
       text: notice.Message,
       day: noticeDay(notice),
       age: noticeAge(notice),
       session: notice.SessionName,
     }));
-    return inGroups(rows);
   });
 
   constructor() {

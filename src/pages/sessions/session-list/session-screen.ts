@@ -13,14 +13,14 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
-import { inGroups, NearScreen } from '../../../widgets/long-list/near-screen.ts';
+import { LongList } from '../../../widgets/long-list/long-list.ts';
 import type { SelectOption } from '../../../widgets/select/select.ts';
 import { SessionRow } from './session-row.ts';
 
 /** The club's sessions, to be searched, narrowed and opened. */
 @Component({
   selector: 'club-session-screen',
-  imports: [EmptyList, Field, FilterChip, NearScreen, SessionRow],
+  imports: [EmptyList, Field, FilterChip, LongList, SessionRow],
   templateUrl: './session-screen.html',
   styleUrl: './session-screen.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -71,7 +71,6 @@ export class SessionScreen {
     if (this.catalogue.sessions.state() !== 'answered') return 'Sessions';
     return this.count() === 1 ? '1 session' : `${this.count()} sessions`;
   });
-  protected readonly groups = computed(() => inGroups(this.catalogue.shown()));
 
   /** "Nothing in Tennis at Park Lane": where a search without a hit has looked. */
   protected readonly emptySearch = computed(() => {
