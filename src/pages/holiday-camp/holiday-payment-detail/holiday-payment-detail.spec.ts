@@ -4,7 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { all, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
 import {
   answerRequests,
@@ -67,6 +67,7 @@ beforeEach(async () => {
 
 it('takes the card for all places, each at its own price', async () => {
   await openPage(campPlace('mia'), campPlace('leo'));
+  expect(texts('h2')).toContain('2 Camp(s)');
   await payBy('Card');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   const [[key, request] = ['', {}]] = requests();

@@ -45,10 +45,6 @@ export class HolidayPaymentDetail implements OnInit {
   private readonly overlays = inject(Overlays);
   protected readonly payment = inject(CampPayment);
 
-  protected readonly heading = computed(() => {
-    const { length } = this.Camps();
-    return length === 1 ? '1 Camp' : `${length} Camps`;
-  });
   protected readonly lines = computed(() => [
     ...this.Camps().map(({ CampName, UserName, AmountToShow }) => ({
       name: `${CampName} (${UserName})`,
