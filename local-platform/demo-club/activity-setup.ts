@@ -1,4 +1,4 @@
-import type { GatewayName } from '../../src/club/payment/payment-setup.ts';
+import type { GatewayName } from '../../src/club/payment/choice/payment-setup.ts';
 import type { Json } from '../database/record-tree.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
 import { badminton, football, gym, restaurant, tennis, type Activity } from './activities.ts';

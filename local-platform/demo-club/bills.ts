@@ -5,9 +5,9 @@ import {
   type OpenBill,
   openBill,
 } from '../../src/club/billing/bill-record.ts';
-import { orderNumber } from '../../src/club/payment/order-number.ts';
-import { requestMerge } from '../../src/club/payment/payment-request.ts';
-import { singlePaymentRequest } from '../../src/club/payment/single-payment-request.ts';
+import { orderNumber } from '../../src/club/payment/request/order-number.ts';
+import { requestMerge } from '../../src/club/payment/request/payment-request.ts';
+import { singlePaymentRequest } from '../../src/club/payment/request/single-payment-request.ts';
 import type { Merge } from '../../src/services/cloud/merge.ts';
 import type { Json } from '../database/record-tree.ts';
 import { gym } from './activities.ts';

@@ -11,7 +11,7 @@ import { type ListedCamp, listedCamp } from '../../src/club/holiday-camp/listed-
 import { campPlacePaths } from '../../src/club/holiday-camp/member-camp.ts';
 import { campPaymentRequest } from '../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import type { PersonKeys } from '../../src/club/member/person-record.ts';
-import { requestPath } from '../../src/club/payment/payment-request.ts';
+import { requestPath } from '../../src/club/payment/request/payment-request.ts';
 import { filledFields } from '../../src/services/cloud/filled-fields.ts';
 import { type Json, RecordTree } from '../database/record-tree.ts';
 import { settleCamps } from '../services/payments/camp-places.ts';

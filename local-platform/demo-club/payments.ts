@@ -1,5 +1,5 @@
 import { totalText } from '../../src/club/money/money.ts';
-import { orderNumber as orderNumberAt } from '../../src/club/payment/order-number.ts';
+import { orderNumber as orderNumberAt } from '../../src/club/payment/request/order-number.ts';
 import type { Json } from '../database/record-tree.ts';
 import { shortDay } from './days.ts';
 import { numberedKey, type DemoRecords } from './records.ts';

@@ -1,6 +1,6 @@
 import type { MemberSession } from '../../src/club/enrolment/enrolment-record.ts';
 import { totalText } from '../../src/club/money/money.ts';
-import type { Dues } from '../../src/club/payment/dues.ts';
+import type { Dues } from '../../src/club/payment/dues/dues.ts';
 import { calendarDay } from '../../src/services/calendar/calendar-day.ts';
 import type { PaidMonth, PaidSession } from '../../src/services/web/node-service.ts';
 import type { RecordTree } from '../database/record-tree.ts';

@@ -7,7 +7,7 @@ import '../club/member/full-name.ts';
 import '../club/member/household.ts';
 import '../club/membership/membership-record.ts';
 import '../club/notice/member-notification.ts';
-import '../club/payment/dues.ts';
+import '../club/payment/dues/dues.ts';
 import '../club/place/around-places.ts';
 import '../club/session/session-record.ts';
 import '../phone/framed-page.ts';

@@ -1,7 +1,7 @@
 import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
 import { type Participant, participants } from '../../../src/club/enrolment/weekly/participant.ts';
-import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { dayAt, dayText, daysFrom } from '../days.ts';
 import { families } from '../families.ts';

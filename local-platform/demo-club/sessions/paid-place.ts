@@ -16,7 +16,7 @@ import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record
 import { enrolmentRow } from '../../../src/club/enrolment/enrolment-rows.ts';
 import { fullName } from '../../../src/club/member/full-name.ts';
 import { totalText } from '../../../src/club/money/money.ts';
-import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
 import { type Json, RecordTree } from '../../database/record-tree.ts';
 import { requestAt, requestPath } from '../../services/payments/session-request.ts';

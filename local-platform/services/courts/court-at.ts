@@ -19,7 +19,7 @@ import {
   type PriceBand,
   type TimedPriceBand,
 } from '../../../src/club/court/slots/slot-prices.ts';
-import type { ActivityKeys } from '../../../src/club/payment/payment-setup.ts';
+import type { ActivityKeys } from '../../../src/club/payment/choice/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { restaurantKey } from '../../demo-club/keys.ts';
 import { fieldsOf } from '../fields.ts';

@@ -1,6 +1,6 @@
 import { courtsOf, setupOf } from './court-at.ts';
 import { exactSum } from '../../../src/club/money/money.ts';
-import type { ActivityKeys } from '../../../src/club/payment/payment-setup.ts';
+import type { ActivityKeys } from '../../../src/club/payment/choice/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';

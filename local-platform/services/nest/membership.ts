@@ -1,4 +1,4 @@
-import { paymentSetupsPath } from '../../../src/club/payment/payment-setup.ts';
+import { paymentSetupsPath } from '../../../src/club/payment/choice/payment-setup.ts';
 import { cardCheckout } from '../../card-page/checkout.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { type Fields, fieldsOf } from '../fields.ts';

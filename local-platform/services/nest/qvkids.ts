@@ -1,4 +1,4 @@
-import { gatewayAccount } from '../../../src/club/payment/payment-setup.ts';
+import { gatewayAccount } from '../../../src/club/payment/choice/payment-setup.ts';
 import { newKey } from '../../database/record-tree.ts';
 import { cardAccount } from '../cards/card-account.ts';
 import { customerPath } from '../cards/card-book.ts';

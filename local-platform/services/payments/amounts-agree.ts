@@ -1,5 +1,5 @@
 import { decimal, differenceText, totalText, type Amount } from '../../../src/club/money/money.ts';
-import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import { amountsOf, discountsOf } from '../../../src/club/enrolment/dues/item-amounts.ts';
 import { monthlyDiscount } from '../../../src/club/enrolment/dues/monthly-discount.ts';
 import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';

@@ -5,8 +5,8 @@ import {
   copiesOf,
 } from '../../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import { differenceText, totalText } from '../../../src/club/money/money.ts';
-import { type Dues, isSettled } from '../../../src/club/payment/dues.ts';
-import { requestPath } from '../../../src/club/payment/payment-request.ts';
+import { type Dues, isSettled } from '../../../src/club/payment/dues/dues.ts';
+import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { filledFields } from '../../../src/services/cloud/filled-fields.ts';

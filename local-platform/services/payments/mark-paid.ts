@@ -1,4 +1,7 @@
-import { requestPath, type WrittenRequest } from '../../../src/club/payment/payment-request.ts';
+import {
+  requestPath,
+  type WrittenRequest,
+} from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
 /** Notes on a payment request, and on each of the items in it, that the money has come. */

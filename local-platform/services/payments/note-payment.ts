@@ -1,6 +1,6 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import { totalText } from '../../../src/club/money/money.ts';
-import { orderNumber } from '../../../src/club/payment/order-number.ts';
+import { orderNumber } from '../../../src/club/payment/request/order-number.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';

@@ -1,5 +1,5 @@
 import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
-import { type Dues, isSettled } from '../../../src/club/payment/dues.ts';
+import { type Dues, isSettled } from '../../../src/club/payment/dues/dues.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { memberName } from '../people.ts';
 import { placeAt } from '../sessions/places.ts';

@@ -1,5 +1,5 @@
 import type { PaymentMailBody } from '../../../src/club/payment/payment-mail.ts';
-import type { OfflineMode } from '../../../src/club/payment/payment-request.ts';
+import type { OfflineMode } from '../../../src/club/payment/request/payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import { addresses } from '../mail-addresses.ts';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { requestMerge } from '../../../src/club/payment/payment-request.ts';
+import { requestMerge } from '../../../src/club/payment/request/payment-request.ts';
 import {
   schoolPaymentRequest,
   type SchoolRequest,

@@ -1,5 +1,8 @@
-import { isSettled, type Dues } from '../../../src/club/payment/dues.ts';
-import { requestPath, type WrittenRequest } from '../../../src/club/payment/payment-request.ts';
+import { isSettled, type Dues } from '../../../src/club/payment/dues/dues.ts';
+import {
+  requestPath,
+  type WrittenRequest,
+} from '../../../src/club/payment/request/payment-request.ts';
 import {
   copiesOf,
   type SchoolPaymentItem,

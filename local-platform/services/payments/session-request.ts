@@ -1,4 +1,4 @@
-import { paymentRequestsPath } from '../../../src/club/payment/payment-request.ts';
+import { paymentRequestsPath } from '../../../src/club/payment/request/payment-request.ts';
 import type {
   SessionPaymentItem,
   SessionPaymentRequest,

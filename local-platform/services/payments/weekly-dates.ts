@@ -1,5 +1,5 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import type { OfflineMode } from '../../../src/club/payment/payment-request.ts';
+import type { OfflineMode } from '../../../src/club/payment/request/payment-request.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';

@@ -7,7 +7,7 @@ import {
 } from '../../../src/club/enrolment/weekly/date-choice.ts';
 import { participants, payerOf } from '../../../src/club/enrolment/weekly/participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
-import { isSettled } from '../../../src/club/payment/dues.ts';
+import { isSettled } from '../../../src/club/payment/dues/dues.ts';
 import { holderPath } from '../../../src/club/place/place-copies.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';

@@ -1,5 +1,8 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import { paymentSetupsPath, type PaymentSetup } from '../../../src/club/payment/payment-setup.ts';
+import {
+  paymentSetupsPath,
+  type PaymentSetup,
+} from '../../../src/club/payment/choice/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { refusalOfCharge, takeCard } from '../cards/card-book.ts';
 import type { Endpoint } from '../endpoint.ts';

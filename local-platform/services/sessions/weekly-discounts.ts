@@ -1,5 +1,5 @@
 import { decimal, moneyText, totalText } from '../../../src/club/money/money.ts';
-import type { DiscountEntry } from '../../../src/club/payment/discounts.ts';
+import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { sessionAt } from './places.ts';
 

@@ -1,7 +1,7 @@
 import { differenceText } from '../../../src/club/money/money.ts';
-import { type Dues, isSettled } from '../../../src/club/payment/dues.ts';
-import { orderNumber } from '../../../src/club/payment/order-number.ts';
-import { requestPath } from '../../../src/club/payment/payment-request.ts';
+import { type Dues, isSettled } from '../../../src/club/payment/dues/dues.ts';
+import { orderNumber } from '../../../src/club/payment/request/order-number.ts';
+import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
 import type { HolderKeys } from '../../../src/club/place/place-copies.ts';
 import {
   entryMerges,

@@ -1,4 +1,4 @@
-import { type Payable, whyNotDue, type WhyClosed } from '../payment/payable.ts';
+import { type Payable, whyNotDue, type WhyClosed } from '../payment/look/payable.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type Billing, billsPath, type OpenBill } from './bill-record.ts';
 

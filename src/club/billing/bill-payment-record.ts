@@ -2,8 +2,8 @@ import { today } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
-import type { PayStatus } from '../payment/dues.ts';
-import type { SinglePaymentRequest } from '../payment/single-payment-request.ts';
+import type { PayStatus } from '../payment/dues/dues.ts';
+import type { SinglePaymentRequest } from '../payment/request/single-payment-request.ts';
 import type { OpenBill } from './bill-record.ts';
 
 /** How a card has paid a bill. What the club adds for the card is in none of the amounts. */

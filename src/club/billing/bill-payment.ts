@@ -6,19 +6,19 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import type { CardDetails } from '../payment/card-details.ts';
+import type { CardDetails } from '../payment/card/card-details.ts';
 import { ChargedPayment } from '../payment/charged-payment.ts';
-import { orderNumber } from '../payment/order-number.ts';
-import { whyPaid } from '../payment/payable.ts';
+import { orderNumber } from '../payment/request/order-number.ts';
+import { whyPaid } from '../payment/look/payable.ts';
 import { paymentMail, type Receipt, receiptAnswered } from '../payment/payment-mail.ts';
 import { PaymentParties } from '../payment/payment-parties.ts';
-import type { ActivityKeys, GatewayProperties } from '../payment/payment-setup.ts';
+import type { ActivityKeys, GatewayProperties } from '../payment/choice/payment-setup.ts';
 import { RecordedPayment } from '../payment/recorded-payment.ts';
 import {
   type SingleMode,
   singlePaymentRequest,
   type SinglePaymentRequest,
-} from '../payment/single-payment-request.ts';
+} from '../payment/request/single-payment-request.ts';
 import { billPayable } from './bill-payable.ts';
 import {
   billCharge,

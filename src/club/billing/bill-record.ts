@@ -2,8 +2,8 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { PayStatus } from '../payment/dues.ts';
-import { type PaymentState, paymentState } from '../payment/payment-state.ts';
+import type { PayStatus } from '../payment/dues/dues.ts';
+import { type PaymentState, paymentState } from '../payment/dues/payment-state.ts';
 
 /** What the club's desk has sold to a member. */
 export interface Billing {

@@ -1,5 +1,5 @@
 import type { Amount } from '../money/money.ts';
-import type { ActivityKeys } from '../payment/payment-setup.ts';
+import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
 
 /** How members book the courts of an activity at a venue. Numbers can be stored as text. */
 export interface BookingSetup {

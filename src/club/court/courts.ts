@@ -5,7 +5,7 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { readRecord, text } from '../../services/cloud/read-record.ts';
 import { NestCourtbooking } from '../../services/web/nest/nest-courtbooking.ts';
 import { type PersonKeys, personPath } from '../member/person-record.ts';
-import type { ActivityKeys } from '../payment/payment-setup.ts';
+import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 import { type BookingsByDay, bookingsPath } from './slots/booked-slots.ts';
 import { type Booker, bookerOf, type BookerRecord } from './booker.ts';

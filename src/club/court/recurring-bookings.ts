@@ -6,7 +6,7 @@ import {
 import { dateText } from '../../services/calendar/date-text.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import type { ActivityKeys } from '../payment/payment-setup.ts';
+import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
 import { isSameTime, type SlotTimes } from './slot-times.ts';
 
 /** A court that is booked every week, as the club's administrators note it. */

@@ -4,7 +4,7 @@ import { records } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { type Dues, isSettled } from '../payment/dues.ts';
+import { type Dues, isSettled } from '../payment/dues/dues.ts';
 import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
 import type { InstallmentToPay } from './dues/payment-rows.ts';

@@ -8,7 +8,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';
 import { type SignedInPerson, SignedInMember } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { Payable } from '../payment/payable.ts';
+import type { Payable } from '../payment/look/payable.ts';
 import { ServicePayment } from '../payment/service-payment.ts';
 import { isBookingOver } from './booking-window.ts';
 import { eventBookingsPath, eventsPath } from './event-record.ts';

@@ -1,7 +1,7 @@
 import { dateText } from '../../services/calendar/date-text.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { DiscountEntry } from '../payment/discounts.ts';
+import type { DiscountEntry } from '../payment/dues/discounts.ts';
 import type { CampMember } from './member-camp.ts';
 
 /** A holiday camp as the club's administration keeps it. The app writes nothing but its places. */

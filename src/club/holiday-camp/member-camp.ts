@@ -1,6 +1,6 @@
 import { personPath, type PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues.ts';
+import type { Dues } from '../payment/dues/dues.ts';
 import type { CopyPaths } from '../place/place-copies.ts';
 import { type CampSession, campsPath, type HolidayCamp } from './camp-record.ts';
 

@@ -11,7 +11,7 @@ import {
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { RequestRefused } from '../../services/web/web-requests.ts';
 import type { HouseholdChild } from '../member/household.ts';
-import type { Payable } from '../payment/payable.ts';
+import type { Payable } from '../payment/look/payable.ts';
 
 const REGISTER = `
   mutation register($userDetails: AuthRegister!) {

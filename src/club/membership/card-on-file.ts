@@ -3,8 +3,8 @@ import { defer, type Observable, of, switchMap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { NestMembership } from '../../services/web/nest/nest-membership.ts';
 import type { Household } from '../member/household.ts';
-import { gatewayAccount, type GatewayProperties } from '../payment/payment-setup.ts';
-import { SavedCards } from '../payment/saved-cards.ts';
+import { gatewayAccount, type GatewayProperties } from '../payment/choice/payment-setup.ts';
+import { SavedCards } from '../payment/card/saved-cards.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 import { membershipSetupPath } from './membership-setup.ts';
 

@@ -2,7 +2,7 @@ import type { MembershipCheckoutRequest } from '../../services/web/nest/nest-mem
 import { fullName } from '../member/full-name.ts';
 import type { Person } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import { gatewayCurrency } from '../payment/payment-setup.ts';
+import { gatewayCurrency } from '../payment/choice/payment-setup.ts';
 import { type BasketRow, sumToPay } from './basket.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 import type { VenueKeys } from './membership-record.ts';

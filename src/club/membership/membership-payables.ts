@@ -1,4 +1,4 @@
-import type { Payable, WhyClosed } from '../payment/payable.ts';
+import type { Payable, WhyClosed } from '../payment/look/payable.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
 import type { MonthlyOrder } from './membership-subscription.ts';
 import {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NestMembership } from '../../services/web/nest/nest-membership.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { HostedCheckout } from '../payment/hosted-checkout.ts';
+import { HostedCheckout } from '../payment/gateway/hosted-checkout.ts';
 import { PaymentParties } from '../payment/payment-parties.ts';
 import { ServicePayment } from '../payment/service-payment.ts';
 import { membershipCheckoutRequest, type PricedBasket } from './membership-checkout.ts';

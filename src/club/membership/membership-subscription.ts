@@ -1,5 +1,5 @@
 import type { MembershipSubscriptionRequest } from '../../services/web/nest/nest-membership.ts';
-import { gatewayCurrency } from '../payment/payment-setup.ts';
+import { gatewayCurrency } from '../payment/choice/payment-setup.ts';
 import type { MembershipHolder, SelectedMember } from './member-with-membership.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 

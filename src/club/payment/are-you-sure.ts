@@ -1,5 +1,5 @@
 import type { Overlays } from '../../services/overlays/overlays.ts';
-import type { GatewayName } from './payment-setup.ts';
+import type { GatewayName } from './choice/payment-setup.ts';
 
 /** Asks before cash or the wallet pays, which no page of its own follows. */
 export async function areYouSure(overlays: Overlays, method: GatewayName): Promise<boolean> {

@@ -5,12 +5,12 @@ import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
-import { BegunPayments } from './begun-payments.ts';
-import type { CardDetails } from './card-details.ts';
-import { CardTokens } from './card-tokens.ts';
-import type { Payable } from './payable.ts';
-import type { GatewayProperties } from './payment-setup.ts';
-import { tellPerhapsPaid } from './perhaps-paid.ts';
+import { BegunPayments } from './look/begun-payments.ts';
+import type { CardDetails } from './card/card-details.ts';
+import { CardTokens } from './card/card-tokens.ts';
+import type { Payable } from './look/payable.ts';
+import type { GatewayProperties } from './choice/payment-setup.ts';
+import { tellPerhapsPaid } from './look/perhaps-paid.ts';
 
 /** Asks the platform for a subscription; no request where something for it is missing. */
 type Subscribe = (source: string) => Promise<NestResponse> | undefined;

@@ -5,12 +5,12 @@ import type { Sent } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { PaymentGatewayService } from '../../services/web/payment-gateway-service.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
-import { BegunPayments } from './begun-payments.ts';
-import type { CardDetails } from './card-details.ts';
-import { CardTokens } from './card-tokens.ts';
-import type { Payable } from './payable.ts';
-import type { GatewayProperties } from './payment-setup.ts';
-import { tellPerhapsPaid } from './perhaps-paid.ts';
+import { BegunPayments } from './look/begun-payments.ts';
+import type { CardDetails } from './card/card-details.ts';
+import { CardTokens } from './card/card-tokens.ts';
+import type { Payable } from './look/payable.ts';
+import type { GatewayProperties } from './choice/payment-setup.ts';
+import { tellPerhapsPaid } from './look/perhaps-paid.ts';
 import { injectThanks } from './thanks.ts';
 
 /** Milliseconds for which the member reads that the card has paid. */

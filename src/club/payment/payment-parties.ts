@@ -8,8 +8,8 @@ import { SignedInMember } from '../member/signed-in-member.ts';
 import { type MemberNotice, MemberNotices } from '../notice/member-notices.ts';
 import { allowedNotice } from '../notice/notification-setup.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import { orderNumber } from './order-number.ts';
-import type { ActivityKeys } from './payment-setup.ts';
+import { orderNumber } from './request/order-number.ts';
+import type { ActivityKeys } from './choice/payment-setup.ts';
 import {
   nobodyToTell,
   type SendTo,

@@ -4,12 +4,12 @@ import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import { type AcquirerAddresses, AcquirerPage } from './acquirer-page.ts';
-import { HostedCheckout } from './hosted-checkout.ts';
-import { type Payable, whyNotDue } from './payable.ts';
-import { PaymentLook } from './payment-look.ts';
-import { requestMerge, type WrittenRequest } from './payment-request.ts';
-import type { GatewayName } from './payment-setup.ts';
+import { type AcquirerAddresses, AcquirerPage } from './gateway/acquirer-page.ts';
+import { HostedCheckout } from './gateway/hosted-checkout.ts';
+import { type Payable, whyNotDue } from './look/payable.ts';
+import { PaymentLook } from './look/payment-look.ts';
+import { requestMerge, type WrittenRequest } from './request/payment-request.ts';
+import type { GatewayName } from './choice/payment-setup.ts';
 
 /** A payment on a page of the platform. */
 interface OnlinePayment {

@@ -5,11 +5,11 @@ import type { ToastLook } from '../../services/overlays/toasts.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import { BegunPayments } from './begun-payments.ts';
-import { HostedCheckout } from './hosted-checkout.ts';
-import type { Payable } from './payable.ts';
-import { PaymentLook } from './payment-look.ts';
-import { tellPerhapsPaid } from './perhaps-paid.ts';
+import { BegunPayments } from './look/begun-payments.ts';
+import { HostedCheckout } from './gateway/hosted-checkout.ts';
+import type { Payable } from './look/payable.ts';
+import { PaymentLook } from './look/payment-look.ts';
+import { tellPerhapsPaid } from './look/perhaps-paid.ts';
 import { injectThanks } from './thanks.ts';
 
 /** Milliseconds for which the member reads that the payment went through. */

@@ -1,7 +1,7 @@
 import { weeksSpanned } from '../../services/calendar/calendar-day.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues.ts';
+import type { Dues } from '../payment/dues/dues.ts';
 import type { PlaceOwner } from './family-places.ts';
 import type { HolderKeys } from './place-copies.ts';
 

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { BegunPayments } from '../payment/begun-payments.ts';
+import { BegunPayments } from '../payment/look/begun-payments.ts';
 import { PresentPlaces } from './present-places.ts';
 
 const paths = { session: 'HolidayCamp/pc/camp/Member/mia', member: 'Member/pc/club/mia/Camp/camp' };

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { BegunPayments } from '../payment/begun-payments.ts';
+import { BegunPayments } from '../payment/look/begun-payments.ts';
 import type { CopyPaths } from './place-copies.ts';
 import { type HeldPlace, isHeld, settledParts, type StandingPlace } from './standing-place.ts';
 

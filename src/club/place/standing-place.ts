@@ -1,5 +1,5 @@
 import type { Merge } from '../../services/cloud/merge.ts';
-import { type Dues, isSettled } from '../payment/dues.ts';
+import { type Dues, isSettled } from '../payment/dues/dues.ts';
 import {
   type CopyPaths,
   mergesForAllCopies,

@@ -1,6 +1,6 @@
 import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
-import { isSettled } from '../payment/dues.ts';
+import { isSettled } from '../payment/dues/dues.ts';
 import type { OfferedSchoolSession } from './school-session-record.ts';
 
 /** Why no place can be booked for the chosen person, for the member to read. */

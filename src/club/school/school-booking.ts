@@ -9,7 +9,7 @@ import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { MemberNotices } from '../notice/member-notices.ts';
 import { allowedNotice } from '../notice/notification-setup.ts';
-import { isSettled } from '../payment/dues.ts';
+import { isSettled } from '../payment/dues/dues.ts';
 import { mergesForCopies } from '../place/place-copies.ts';
 import { PresentPlaces } from '../place/present-places.ts';
 import type { Venue } from '../venue/venue.ts';

@@ -1,6 +1,6 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues.ts';
+import type { Dues } from '../payment/dues/dues.ts';
 import { type BookedPlace, holderOf } from '../place/booked-place.ts';
 import { type CopyPaths, type HolderKeys, holderPath } from '../place/place-copies.ts';
 

@@ -1,5 +1,5 @@
 import type { Amount } from '../money/money.ts';
-import type { Dues } from '../payment/dues.ts';
+import type { Dues } from '../payment/dues/dues.ts';
 import type { HeldPlace } from '../place/standing-place.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
 import type { WeeklyFields } from './weekly/weekly-session.ts';

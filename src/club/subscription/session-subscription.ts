@@ -2,7 +2,7 @@ import type {
   MonthlySubscribeRequest,
   SubscribedMonth,
 } from '../../services/web/payment-requests.ts';
-import { type Payable, whyPaid, type WhyClosed } from '../payment/payable.ts';
+import { type Payable, whyPaid, type WhyClosed } from '../payment/look/payable.ts';
 import { sessionPath } from '../session/session-record.ts';
 
 export type { SubscribedMonth };

@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import type { Sent } from '../../services/forms/form.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { CardDetails } from '../payment/card-details.ts';
+import type { CardDetails } from '../payment/card/card-details.ts';
 import { CardSubscription } from '../payment/card-subscription.ts';
-import type { Payable } from '../payment/payable.ts';
-import { PaymentLook } from '../payment/payment-look.ts';
-import { gatewayAccount, type PaymentSetup } from '../payment/payment-setup.ts';
+import type { Payable } from '../payment/look/payable.ts';
+import { PaymentLook } from '../payment/look/payment-look.ts';
+import { gatewayAccount, type PaymentSetup } from '../payment/choice/payment-setup.ts';
 import {
   monthlySubscribeRequest,
   subscribedMonths,

@@ -1,6 +1,6 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import type { Dues } from '../payment/dues.ts';
+import type { Dues } from '../payment/dues/dues.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
 import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';

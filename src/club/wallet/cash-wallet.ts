@@ -1,6 +1,6 @@
 import { recordsWithKeys, recordsWithoutKeys } from '../../services/lists/keyed-records.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
-import type { PaymentSetup } from '../payment/payment-setup.ts';
+import type { PaymentSetup } from '../payment/choice/payment-setup.ts';
 
 /** How members pay money in and spend it, as the club's administrators have set it up. */
 export interface CashWallet {

@@ -5,10 +5,10 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, moneyText } from '../money/money.ts';
-import { BegunPayments } from '../payment/begun-payments.ts';
-import { HostedCheckout } from '../payment/hosted-checkout.ts';
-import type { Payable } from '../payment/payable.ts';
-import { gatewayCurrency } from '../payment/payment-setup.ts';
+import { BegunPayments } from '../payment/look/begun-payments.ts';
+import { HostedCheckout } from '../payment/gateway/hosted-checkout.ts';
+import type { Payable } from '../payment/look/payable.ts';
+import { gatewayCurrency } from '../payment/choice/payment-setup.ts';
 import {
   cashWalletPath,
   isOffered,

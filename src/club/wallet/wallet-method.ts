@@ -6,7 +6,7 @@ import { injectPageReturns } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { MethodNote } from '../payment/payment-choice.ts';
+import type { MethodNote } from '../payment/choice/payment-choice.ts';
 import { type CashWallet, paysFor, type WalletFeature } from './cash-wallet.ts';
 import { Wallets } from './wallets.ts';
 

@@ -1,6 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { emptyCard } from '../../club/payment/card-details.ts';
+import { emptyCard } from '../../club/payment/card/card-details.ts';
 import type { Entries } from '../../services/forms/form.ts';
 import { CardForm } from './card-form.ts';
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { CardDetails } from '../../club/payment/card-details.ts';
+import type { CardDetails } from '../../club/payment/card/card-details.ts';
 import type { Entries } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
 import { cardNumberEntry, monthYearEntry } from './card-entries.ts';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { CardDetails } from '../../club/payment/card-details.ts';
+import type { CardDetails } from '../../club/payment/card/card-details.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { ClubForm } from '../form/club-form.ts';
 import { CardForm } from './card-form.ts';

@@ -13,7 +13,7 @@ import {
 } from '../../club/court/payment/court-payment-methods.ts';
 import { CourtPayment, type CourtBookingToPay } from '../../club/court/payment/court-payment.ts';
 import { bookedPayables } from '../../club/court/payment/slots-to-pay.ts';
-import { PaymentChoice } from '../../club/payment/payment-choice.ts';
+import { PaymentChoice } from '../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { ServicePayment } from '../../club/payment/service-payment.ts';
 import { WalletMethod } from '../../club/wallet/wallet-method.ts';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { of, switchMap } from 'rxjs';
-import { ClubBankDetails } from '../../club/payment/bank-details.ts';
-import type { ActivityKeys } from '../../club/payment/payment-setup.ts';
+import { ClubBankDetails } from '../../club/payment/choice/bank-details.ts';
+import type { ActivityKeys } from '../../club/payment/choice/payment-setup.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 
 /** The account that the club takes transfers for an activity on. */

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, switchMap } from 'rxjs';
-import { BegunPayments } from '../../club/payment/begun-payments.ts';
-import type { Payable } from '../../club/payment/payable.ts';
-import { PaymentChoice } from '../../club/payment/payment-choice.ts';
+import { BegunPayments } from '../../club/payment/look/begun-payments.ts';
+import type { Payable } from '../../club/payment/look/payable.ts';
+import { PaymentChoice } from '../../club/payment/choice/payment-choice.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Amount } from '../amount/amount.ts';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { PaymentChoice, type PaymentMethod } from '../../club/payment/payment-choice.ts';
-import type { GatewayName } from '../../club/payment/payment-setup.ts';
+import { PaymentChoice, type PaymentMethod } from '../../club/payment/choice/payment-choice.ts';
+import type { GatewayName } from '../../club/payment/choice/payment-setup.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';

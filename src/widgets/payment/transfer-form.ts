@@ -7,7 +7,7 @@ import {
   output,
 } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
-import type { ActivityKeys } from '../../club/payment/payment-setup.ts';
+import type { ActivityKeys } from '../../club/payment/choice/payment-setup.ts';
 import { type Form, injectForm, type Sent } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { BankAccount } from './bank-account.ts';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../club/payment/payment-message.ts';
+import { paymentMessage } from '../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { type Form, injectForm, type Sent } from '../../services/forms/form.ts';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { PaymentState } from '../../club/payment/payment-state.ts';
+import type { PaymentState } from '../../club/payment/dues/payment-state.ts';
 import { text } from '../../services/cloud/read-record.ts';
 import { Amount } from '../amount/amount.ts';
 

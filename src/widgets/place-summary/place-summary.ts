@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts';
-import { isSettled } from '../../club/payment/dues.ts';
+import { isSettled } from '../../club/payment/dues/dues.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Icon } from '../icon/icon.ts';
 import { Portrait } from '../portrait/portrait.ts';

@@ -4,7 +4,7 @@ import { PresentRecords } from '../../../services/cloud/present-records.ts';
 import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { PaymentLook } from '../../payment/payment-look.ts';
+import { PaymentLook } from '../../payment/look/payment-look.ts';
 import {
   type BookedMember,
   bookedCourtPath,

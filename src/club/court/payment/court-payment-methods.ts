@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
 
 /** What the club allows for its courts besides the card. */
 export interface CourtWays {

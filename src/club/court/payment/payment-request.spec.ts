@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
 import { bookingTotal, courtPaymentRequest, payingBy, paymentSlot } from './payment-request.ts';
 
 const slot = {

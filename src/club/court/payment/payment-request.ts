@@ -5,7 +5,7 @@ import type {
 } from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
-import { gatewayCurrency, type PaymentSetup } from '../../payment/payment-setup.ts';
+import { gatewayCurrency, type PaymentSetup } from '../../payment/choice/payment-setup.ts';
 import type { Court } from '../court-record.ts';
 import type { SlotTimes } from '../slot-times.ts';
 

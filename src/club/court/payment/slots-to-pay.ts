@@ -1,6 +1,6 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
-import type { Payable, WhyClosed } from '../../payment/payable.ts';
+import type { Payable, WhyClosed } from '../../payment/look/payable.ts';
 import { type BookingsByDay, bookingsPath, isTaken } from '../slots/booked-slots.ts';
 import type { Court } from '../court-record.ts';
 import { dayKey, dayMoments, type DayMoment } from '../day-key.ts';

@@ -5,7 +5,7 @@ import type { Listed } from '../../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import type { ActivityKeys } from '../../payment/payment-setup.ts';
+import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
 import { activitiesPath } from '../../venue/activity-record.ts';
 import { Venues } from '../../venue/venue.ts';
 import type { Court } from '../court-record.ts';

@@ -10,7 +10,7 @@ import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.t
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSuperadmin } from '../../../services/web/nest/nest-superadmin.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import type { ActivityKeys } from '../../payment/payment-setup.ts';
+import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
 import { earliestDay, isNearEnough, TOO_FAR_AHEAD, whyTooEarly } from './bookable-days.ts';
 import { bookerOf } from '../booker.ts';
 import type { BookingSetup } from '../booking-setup.ts';

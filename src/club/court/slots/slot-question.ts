@@ -2,7 +2,7 @@ import { addDays, type CalendarDay } from '../../../services/calendar/calendar-d
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { CourtSlotAnswer, CourtSlotQuery } from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
-import type { ActivityKeys } from '../../payment/payment-setup.ts';
+import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 import { dayKey } from '../day-key.ts';
 

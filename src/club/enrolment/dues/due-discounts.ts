@@ -1,7 +1,7 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
-import type { PayStatus } from '../../payment/dues.ts';
+import type { PayStatus } from '../../payment/dues/dues.ts';
 import { moneyText } from '../../money/money.ts';
-import { type DiscountEntry, discountLine } from '../../payment/discounts.ts';
+import { type DiscountEntry, discountLine } from '../../payment/dues/discounts.ts';
 import type { SelectedDue, SelectedInstallment } from './selected-dues.ts';
 
 const SIBLING = '1002';

@@ -6,7 +6,7 @@ import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { differenceText, moneyText } from '../../money/money.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import type { DiscountEntry } from '../../payment/discounts.ts';
+import type { DiscountEntry } from '../../payment/dues/discounts.ts';
 import { discountedDues, type FamilyPlace, haveSiblingsToPay } from './due-discounts.ts';
 import { type DueTotals, dueTotals, totals } from './due-totals.ts';
 import type { SelectedDue } from './selected-dues.ts';

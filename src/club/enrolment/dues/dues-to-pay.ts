@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, type Signal, signal } from '@angular/core';
 import type { SendTo } from '../../notice/staff-notices.ts';
-import { whyNotDue } from '../../payment/payable.ts';
-import { PaymentLook } from '../../payment/payment-look.ts';
+import { whyNotDue } from '../../payment/look/payable.ts';
+import { PaymentLook } from '../../payment/look/payment-look.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { staffLines } from './due-texts.ts';
 import { type DueTotals, dueTotals } from './due-totals.ts';

@@ -1,5 +1,5 @@
 import type { Amount } from '../../money/money.ts';
-import type { PaymentItemDiscount } from '../../payment/payment-request.ts';
+import type { PaymentItemDiscount } from '../../payment/request/payment-request.ts';
 import type { InstallmentPaymentEntry, SessionPaymentItem } from './session-payment-request.ts';
 
 /** What an item pays: a session that isn't paid whole counts by its installments. */

@@ -1,5 +1,5 @@
 import { type Amount, decimal } from '../../money/money.ts';
-import { type DiscountEntry, discountLine } from '../../payment/discounts.ts';
+import { type DiscountEntry, discountLine } from '../../payment/dues/discounts.ts';
 
 /** What a monthly session takes off when several months are paid at once; none for so few. */
 export function monthlyDiscount(

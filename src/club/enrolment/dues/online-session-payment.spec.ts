@@ -9,10 +9,10 @@ import {
   type SentRequest,
   staffPush,
 } from '../../../testing/web-answers.ts';
-import { BegunPayments } from '../../payment/begun-payments.ts';
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import { BegunPayments } from '../../payment/look/begun-payments.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import type { GatewayName } from '../../payment/payment-setup.ts';
+import type { GatewayName } from '../../payment/choice/payment-setup.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
 import { type OnlineChoice, OnlineSessionPayment } from './online-session-payment.ts';

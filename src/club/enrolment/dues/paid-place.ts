@@ -1,4 +1,4 @@
-import { isSettled } from '../../payment/dues.ts';
+import { isSettled } from '../../payment/dues/dues.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import { partsOf } from '../enrolment-rows.ts';
 import { type Amount, totalText } from '../../money/money.ts';

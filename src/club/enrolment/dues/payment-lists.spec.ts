@@ -1,5 +1,5 @@
 import type { MemberSession } from '../enrolment-record.ts';
-import type { Dues } from '../../payment/dues.ts';
+import type { Dues } from '../../payment/dues/dues.ts';
 import type { FamilyPerson } from '../../place/family-places.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { duesToPay, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';

@@ -9,7 +9,7 @@ import {
   partsOf,
 } from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
-import { isSettled } from '../../payment/dues.ts';
+import { isSettled } from '../../payment/dues/dues.ts';
 import type { FamilyPerson, PlaceOwner } from '../../place/family-places.ts';
 import { placesOf } from '../../place/places-of.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';

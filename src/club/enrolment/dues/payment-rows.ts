@@ -1,4 +1,4 @@
-import type { PayStatus } from '../../payment/dues.ts';
+import type { PayStatus } from '../../payment/dues/dues.ts';
 import type { InstallmentEntry } from '../enrolment-record.ts';
 import type { Amount } from '../../money/money.ts';
 

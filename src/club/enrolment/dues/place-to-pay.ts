@@ -1,4 +1,4 @@
-import { isSettled } from '../../payment/dues.ts';
+import { isSettled } from '../../payment/dues/dues.ts';
 import type { DateOfPlace, EnrolmentRow } from '../enrolment-rows.ts';
 import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';

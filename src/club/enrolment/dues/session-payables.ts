@@ -1,4 +1,4 @@
-import type { Payable, WhyClosed } from '../../payment/payable.ts';
+import type { Payable, WhyClosed } from '../../payment/look/payable.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import {
   chosenInstallments,

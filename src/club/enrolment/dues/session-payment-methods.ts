@@ -1,6 +1,6 @@
 import type { PaymentKind } from '../../session/session-record.ts';
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
-import type { GatewayName } from '../../payment/payment-setup.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import type { GatewayName } from '../../payment/choice/payment-setup.ts';
 
 const forTerms: readonly GatewayName[] = ['StripeConnect', 'BACS', 'Cash', 'Childcare'];
 

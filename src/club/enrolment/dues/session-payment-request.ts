@@ -1,15 +1,15 @@
-import type { Dues } from '../../payment/dues.ts';
+import type { Dues } from '../../payment/dues/dues.ts';
 import type { EnrolmentKeys } from '../enrolment-record.ts';
 import { sharesLike, totalText } from '../../money/money.ts';
-import type { DiscountLine } from '../../payment/discounts.ts';
-import { placeItem, type PlaceItem } from '../../payment/place-item.ts';
+import type { DiscountLine } from '../../payment/dues/discounts.ts';
+import { placeItem, type PlaceItem } from '../../payment/request/place-item.ts';
 import {
   itemDiscount,
   type PaymentHeader,
   type PaymentItemDiscount,
   type PaymentRequest,
   underNewKeys,
-} from '../../payment/payment-request.ts';
+} from '../../payment/request/payment-request.ts';
 import { chosenInstallments, type SelectedDue } from './selected-dues.ts';
 
 export interface SessionPaymentRequest extends PaymentRequest {

@@ -7,7 +7,7 @@ import {
   type PaymentHeader,
   requestPath,
   type WrittenRequest,
-} from '../../payment/payment-request.ts';
+} from '../../payment/request/payment-request.ts';
 import type { SelectedDue } from './selected-dues.ts';
 import { sessionPaymentRequest, type SessionPaymentRequest } from './session-payment-request.ts';
 

@@ -7,7 +7,7 @@ import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { type Amount, differenceText, sharesLike, totalText } from '../../money/money.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import type { PaymentItemDiscount } from '../../payment/payment-request.ts';
+import type { PaymentItemDiscount } from '../../payment/request/payment-request.ts';
 import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
 import type { SessionPaymentItem, SessionPaymentRequest } from './session-payment-request.ts';
 import { SessionPayments } from './session-payments.ts';

@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
 import { weeklyPaymentMethods } from './weekly-payment-methods.ts';
 
 const setups = [

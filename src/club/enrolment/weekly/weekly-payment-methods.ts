@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
 
 /** What a weekly session and its club allow besides the card. */
 export interface WeeklyWays {

@@ -5,7 +5,7 @@ import { SignedInMember } from '../../member/signed-in-member.ts';
 import { MemberNotices } from '../../notice/member-notices.ts';
 import { allowedNotice } from '../../notice/notification-setup.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
-import type { Payable } from '../../payment/payable.ts';
+import type { Payable } from '../../payment/look/payable.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
 import { sessionSwitches } from '../dues/session-switches.ts';

@@ -1,5 +1,5 @@
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
-import { placeMethods } from '../../payment/place-methods.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import { placeMethods } from '../../payment/choice/place-methods.ts';
 import type { HolidayCamp } from '../camp-record.ts';
 
 /**

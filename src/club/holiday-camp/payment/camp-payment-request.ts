@@ -9,7 +9,7 @@ import {
   type PaymentRequest,
   underNewKeys,
   type WrittenRequest,
-} from '../../payment/payment-request.ts';
+} from '../../payment/request/payment-request.ts';
 import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
 import { dueSessions } from '../basket/camp-discounts.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';

@@ -6,12 +6,16 @@ import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { familyOf } from '../../member/family.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { nobodyToTell } from '../../notice/staff-notices.ts';
-import type { Payable } from '../../payment/payable.ts';
-import type { ChosenMethod } from '../../payment/payment-choice.ts';
+import type { Payable } from '../../payment/look/payable.ts';
+import type { ChosenMethod } from '../../payment/choice/payment-choice.ts';
 import { paymentMail, type Receipt, receiptAnswered } from '../../payment/payment-mail.ts';
 import { PaymentParties, type PaymentSwitches } from '../../payment/payment-parties.ts';
-import { cardHeader, type OfflineMode, type PaymentHeader } from '../../payment/payment-request.ts';
-import { gatewayCurrency } from '../../payment/payment-setup.ts';
+import {
+  cardHeader,
+  type OfflineMode,
+  type PaymentHeader,
+} from '../../payment/request/payment-request.ts';
+import { gatewayCurrency } from '../../payment/choice/payment-setup.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
 import { campPeople, paysAsMember } from '../booking/camp-person.ts';

@@ -3,9 +3,9 @@ import type {
   PaymentHeader,
   PaymentRequest,
   WrittenRequest,
-} from '../../payment/payment-request.ts';
-import { type PlaceItem, placeItem } from '../../payment/place-item.ts';
-import { settlement } from '../../payment/settlement.ts';
+} from '../../payment/request/payment-request.ts';
+import { type PlaceItem, placeItem } from '../../payment/request/place-item.ts';
+import { settlement } from '../../payment/request/settlement.ts';
 import { type CopyPaths, mergesForAllCopies } from '../../place/place-copies.ts';
 import { copiesToPay, type SchoolPlaceToPay } from './school-place-to-pay.ts';
 

@@ -7,10 +7,14 @@ import { EmailService } from '../../../services/web/email-service.ts';
 import { NestSchoolsession } from '../../../services/web/nest/nest-schoolsession.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { nobodyToTell, type SendTo } from '../../notice/staff-notices.ts';
-import type { ChosenMethod } from '../../payment/payment-choice.ts';
+import type { ChosenMethod } from '../../payment/choice/payment-choice.ts';
 import { paymentMail, receiptAnswered } from '../../payment/payment-mail.ts';
 import { PaymentParties, type PaymentSwitches } from '../../payment/payment-parties.ts';
-import { cardHeader, type OfflineMode, type PaymentHeader } from '../../payment/payment-request.ts';
+import {
+  cardHeader,
+  type OfflineMode,
+  type PaymentHeader,
+} from '../../payment/request/payment-request.ts';
 import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import {
   schoolComment,

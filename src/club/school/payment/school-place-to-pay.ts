@@ -1,5 +1,5 @@
 import { fullName } from '../../member/full-name.ts';
-import type { Payable } from '../../payment/payable.ts';
+import type { Payable } from '../../payment/look/payable.ts';
 import type { CopyPaths } from '../../place/place-copies.ts';
 import { type MemberSchoolSession, schoolCopyPaths } from '../school-place-record.ts';
 

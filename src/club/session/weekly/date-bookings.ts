@@ -1,4 +1,4 @@
-import { isSettled, type PayStatus } from '../../payment/dues.ts';
+import { isSettled, type PayStatus } from '../../payment/dues/dues.ts';
 import type { PlaceInSession, Session } from '../session-record.ts';
 
 /** Whether the holder of a place, if it is one, takes part on a date. */

@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../payment/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
 
 /** How an entry can be paid but in cash, out of all that the club has set up for the activity. */
 export function entryMethods(setups: readonly PaymentMethod[]): readonly PaymentMethod[] {

@@ -1,7 +1,7 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { fullName } from '../../member/full-name.ts';
 import { moneyText } from '../../money/money.ts';
-import { type Payable, whyPaid, type WhyClosed } from '../../payment/payable.ts';
+import { type Payable, whyPaid, type WhyClosed } from '../../payment/look/payable.ts';
 import type { HolderKeys } from '../../place/place-copies.ts';
 import { type EntryToPay, entryPaths, feeFor } from '../entry-record.ts';
 import { isFull, isPast, playersOf } from '../players.ts';

@@ -1,6 +1,6 @@
 import type { Merge } from '../../../services/cloud/merge.ts';
-import type { WrittenRequest } from '../../payment/payment-request.ts';
-import type { SingleMode } from '../../payment/single-payment-request.ts';
+import type { WrittenRequest } from '../../payment/request/payment-request.ts';
+import type { SingleMode } from '../../payment/request/single-payment-request.ts';
 import { type HolderKeys, mergesForAllCopies } from '../../place/place-copies.ts';
 import { entryMerges, entryPaths, type EntryToPay } from '../entry-record.ts';
 

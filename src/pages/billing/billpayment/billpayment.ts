@@ -11,11 +11,11 @@ import { type BillCharging, BillPayment } from '../../../club/billing/bill-payme
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { emptyCard } from '../../../club/payment/card-details.ts';
+import { emptyCard } from '../../../club/payment/card/card-details.ts';
 import { ChargedPayment } from '../../../club/payment/charged-payment.ts';
-import { type ChosenMethod, PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { type ChosenMethod, PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { gatewayAccount } from '../../../club/payment/payment-setup.ts';
+import { gatewayAccount } from '../../../club/payment/choice/payment-setup.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

@@ -20,7 +20,7 @@ import type { Court } from '../../../club/court/court-record.ts';
 import type { BookingAmounts } from '../../../club/court/payment/payment-request.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';

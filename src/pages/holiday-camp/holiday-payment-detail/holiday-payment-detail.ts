@@ -11,10 +11,10 @@ import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-paym
 import { canBeNamed } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { type ChosenMethod, PaymentChoice } from '../../../club/payment/payment-choice.ts';
-import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { type ChosenMethod, PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import type { OfflineMode } from '../../../club/payment/payment-request.ts';
+import type { OfflineMode } from '../../../club/payment/request/payment-request.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

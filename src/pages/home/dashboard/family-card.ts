@@ -1,7 +1,7 @@
-import type { Dues } from '../../../club/payment/dues.ts';
+import type { Dues } from '../../../club/payment/dues/dues.ts';
 import type { PlaceOwner } from '../../../club/place/family-places.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import { type PaymentState, paymentState } from '../../../club/payment/payment-state.ts';
+import { type PaymentState, paymentState } from '../../../club/payment/dues/payment-state.ts';
 
 type Lines = readonly (string | undefined)[];
 

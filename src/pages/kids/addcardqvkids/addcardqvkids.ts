@@ -3,8 +3,12 @@ import type { KidsLoginDetails } from '../../../club/kids-app/kids-accounts.ts';
 import { KidsCards } from '../../../club/kids-app/kids-cards.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
-import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
-import { SavedCards } from '../../../club/payment/saved-cards.ts';
+import {
+  cardChecks,
+  type CardDetails,
+  emptyCard,
+} from '../../../club/payment/card/card-details.ts';
+import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import type { Fault } from '../../../services/forms/checks.ts';

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { of } from 'rxjs';
-import { BegunPayments } from '../../../club/payment/begun-payments.ts';
+import { BegunPayments } from '../../../club/payment/look/begun-payments.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';

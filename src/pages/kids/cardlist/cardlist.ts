@@ -4,7 +4,7 @@ import { firstCharge } from '../../../club/kids-app/subscription-texts.ts';
 import type { KidsSubscriptionType } from '../../../club/kids-app/subscription-types.ts';
 import type { Household, HouseholdChild } from '../../../club/member/household.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { HostedCheckout } from '../../../club/payment/hosted-checkout.ts';
+import { HostedCheckout } from '../../../club/payment/gateway/hosted-checkout.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';

@@ -1,8 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { ParentClub } from '../../../club/parent-club/parent-club.ts';
-import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
-import type { GatewayProperties } from '../../../club/payment/payment-setup.ts';
-import { SavedCards } from '../../../club/payment/saved-cards.ts';
+import {
+  cardChecks,
+  type CardDetails,
+  emptyCard,
+} from '../../../club/payment/card/card-details.ts';
+import type { GatewayProperties } from '../../../club/payment/choice/payment-setup.ts';
+import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import type { Fault } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

@@ -13,7 +13,7 @@ import { basketFee } from '../../../club/membership/membership-checkout.ts';
 import { membershipPayables } from '../../../club/membership/membership-payables.ts';
 import { MembershipPayment } from '../../../club/membership/membership-payment.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
-import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';

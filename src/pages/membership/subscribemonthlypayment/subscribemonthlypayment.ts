@@ -8,7 +8,7 @@ import type { MembershipSetupEntry } from '../../../club/membership/membership-s
 import { MembershipSubscriptions } from '../../../club/membership/membership-subscriptions.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
-import { cardChecks, emptyCard } from '../../../club/payment/card-details.ts';
+import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import { CardSubscription } from '../../../club/payment/card-subscription.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';

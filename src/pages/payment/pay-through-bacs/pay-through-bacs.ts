@@ -7,7 +7,7 @@ import {
   type OnInit,
 } from '@angular/core';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';

@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { of } from 'rxjs';
 import { differenceText } from '../../../club/money/money.ts';
-import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';

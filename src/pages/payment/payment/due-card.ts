@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { deductionText } from '../../../club/payment/discounts.ts';
+import { deductionText } from '../../../club/payment/dues/discounts.ts';
 import {
   openInstallments,
   type SelectedDue,

@@ -20,7 +20,7 @@ import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-paym
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
 import { WeeklyWaysToPay } from '../../../club/enrolment/weekly/weekly-ways-to-pay.ts';
 import { areYouSure } from '../../../club/payment/are-you-sure.ts';
-import { PaymentChoice, type PaymentMethod } from '../../../club/payment/payment-choice.ts';
+import { PaymentChoice, type PaymentMethod } from '../../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
 import { WalletMethod } from '../../../club/wallet/wallet-method.ts';

@@ -5,7 +5,7 @@ import { duesWith } from '../../../club/enrolment/dues/payment-lists.ts';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
 import { runningPlaces } from '../../../club/enrolment/running-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { isSettled } from '../../../club/payment/dues.ts';
+import { isSettled } from '../../../club/payment/dues/dues.ts';
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';

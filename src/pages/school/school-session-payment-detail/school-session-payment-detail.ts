@@ -7,10 +7,10 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { gatewayCurrency } from '../../../club/payment/payment-setup.ts';
-import { placeMethods } from '../../../club/payment/place-methods.ts';
+import { gatewayCurrency } from '../../../club/payment/choice/payment-setup.ts';
+import { placeMethods } from '../../../club/payment/choice/place-methods.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import {

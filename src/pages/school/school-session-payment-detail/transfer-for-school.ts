@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/payment-message.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectForm, type Sent } from '../../../services/forms/form.ts';

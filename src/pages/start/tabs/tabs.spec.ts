@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { BegunPayments } from '../../../club/payment/begun-payments.ts';
+import { BegunPayments } from '../../../club/payment/look/begun-payments.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

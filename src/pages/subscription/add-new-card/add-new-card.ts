@@ -1,7 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { cardChecks, type CardDetails, emptyCard } from '../../../club/payment/card-details.ts';
-import { gatewayAccount, type PaymentSetup } from '../../../club/payment/payment-setup.ts';
-import { SavedCards } from '../../../club/payment/saved-cards.ts';
+import {
+  cardChecks,
+  type CardDetails,
+  emptyCard,
+} from '../../../club/payment/card/card-details.ts';
+import { gatewayAccount, type PaymentSetup } from '../../../club/payment/choice/payment-setup.ts';
+import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import type { SubscribedSession } from '../../../club/subscription/session-subscription.ts';
 import type { Fault } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { defer } from 'rxjs';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
-import { cardChecks, emptyCard } from '../../../club/payment/card-details.ts';
+import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import { CardSubscription } from '../../../club/payment/card-subscription.ts';
 import type {
   MonthlyPaymentSummary,

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
 import { nobodyToTell } from '../../../club/notice/staff-notices.ts';
-import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
 import type { EntryToPay } from '../../../club/tournament/entry-record.ts';

@@ -3,7 +3,7 @@ import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { isSettled } from '../../../club/payment/dues.ts';
+import { isSettled } from '../../../club/payment/dues/dues.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { entryToPayNow } from '../../../club/tournament/entry-record.ts';
 import { isPast } from '../../../club/tournament/players.ts';

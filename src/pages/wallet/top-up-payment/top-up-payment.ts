@@ -8,7 +8,7 @@ import {
   type OnInit,
 } from '@angular/core';
 import { type Amount, decimal, moneyText } from '../../../club/money/money.ts';
-import { PaymentChoice } from '../../../club/payment/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import type { OfferedPackage, TopUpAccount } from '../../../club/wallet/cash-wallet.ts';
 import { TopUps } from '../../../club/wallet/top-ups.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

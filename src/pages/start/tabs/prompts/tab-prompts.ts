@@ -146,7 +146,7 @@ export class TabPrompts {
   private async areToPay(memberships: readonly HeldMembership[]): Promise<boolean> {
     if (!memberships.length) return false;
     // Few owe anything, and the others' start doesn't wait for this code.
-    const { BegunPayments } = await import('../../../../club/payment/begun-payments.ts');
+    const { BegunPayments } = await import('../../../../club/payment/look/begun-payments.ts');
     const begun = this.injector.get(BegunPayments);
     await begun.remembered;
     return memberships.some(({ MemberKey, Key, MembershipName: name = '' }) => {

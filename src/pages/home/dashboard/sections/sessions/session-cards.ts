@@ -3,7 +3,7 @@ import {
   type EnrolmentRow,
   isDueMonth,
 } from '../../../../../club/enrolment/enrolment-rows.ts';
-import { paymentState, type PaymentState } from '../../../../../club/payment/payment-state.ts';
+import { paymentState, type PaymentState } from '../../../../../club/payment/dues/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dateText } from '../../../../../services/calendar/date-text.ts';
 import { rowsOf } from '../../../../../services/lists/rows-of.ts';

@@ -1,4 +1,4 @@
-import type { Amount } from '../money/money.ts';
+import type { Amount } from '../../money/money.ts';
 
 /** A place in a session that a payment pays. */
 interface PaidPlace {

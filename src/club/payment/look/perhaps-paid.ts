@@ -1,4 +1,4 @@
-import type { Overlays } from '../../services/overlays/overlays.ts';
+import type { Overlays } from '../../../services/overlays/overlays.ts';
 
 /** For a payment of which no answer came. It stays until the member closes it. */
 export function tellPerhapsPaid(

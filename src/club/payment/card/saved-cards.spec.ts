@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowFailure } from '../../testing/failures.ts';
-import { answerRequests } from '../../testing/web-answers.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
 import { SavedCards } from './saved-cards.ts';
 
 const nest = clubSettings.production.nestURL;

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { PresentRecords } from '../../services/cloud/present-records.ts';
-import type { Navigation } from '../../services/navigation/navigation.ts';
-import { Overlays } from '../../services/overlays/overlays.ts';
+import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import type { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { BegunPayments } from './begun-payments.ts';
 import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 

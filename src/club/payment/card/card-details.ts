@@ -1,5 +1,5 @@
-import type { Card } from '../../phone/card-plug-in.ts';
-import type { Check } from '../../services/forms/checks.ts';
+import type { Card } from '../../../phone/card-plug-in.ts';
+import type { Check } from '../../../services/forms/checks.ts';
 
 /** A card as the member types it. It goes to the card service alone and is stored nowhere. */
 export interface CardDetails {

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { InAppBrowser } from '../../phone/in-app-browser.ts';
-import { Overlays } from '../../services/overlays/overlays.ts';
-import { SharedServices } from '../../services/settings/shared-services.ts';
-import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import { refusalMessage } from '../../services/web/refusal-message.ts';
-import { BegunPayments } from './begun-payments.ts';
-import type { Payable } from './payable.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
+import { refusalMessage } from '../../../services/web/refusal-message.ts';
+import { BegunPayments } from '../look/begun-payments.ts';
+import type { Payable } from '../look/payable.ts';
 
 /** Payment by card on the platform's own card page. The app never sees the card. */
 @Injectable({ providedIn: 'root' })

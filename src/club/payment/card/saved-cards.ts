@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import type { Fault } from '../../services/forms/checks.ts';
-import { type CardInputObj, NestQvkids } from '../../services/web/nest/nest-qvkids.ts';
+import type { Fault } from '../../../services/forms/checks.ts';
+import { type CardInputObj, NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
 import {
   type CardReqObj,
   NestStripeconnect,
   type SavedCard,
-} from '../../services/web/nest/nest-stripeconnect.ts';
-import { refusalMessage } from '../../services/web/refusal-message.ts';
+} from '../../../services/web/nest/nest-stripeconnect.ts';
+import { refusalMessage } from '../../../services/web/refusal-message.ts';
 import type { CardDetails } from './card-details.ts';
 import { CardTokens } from './card-tokens.ts';
-import type { GatewayProperties } from './payment-setup.ts';
+import type { GatewayProperties } from '../choice/payment-setup.ts';
 
 export type { SavedCard };
 

@@ -1,4 +1,4 @@
-import { type Amount, decimal } from '../money/money.ts';
+import { type Amount, decimal } from '../../money/money.ts';
 import type { CardType, Charge } from './payment-setup.ts';
 
 /** Which of a club's charges belongs to a card type, by their codes. */

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { cardPlugIn, type CardToken } from '../../phone/card-plug-in.ts';
-import { CardService } from '../../services/web/card-service.ts';
+import { cardPlugIn, type CardToken } from '../../../phone/card-plug-in.ts';
+import { CardService } from '../../../services/web/card-service.ts';
 import { type CardDetails, typedCard } from './card-details.ts';
-import type { GatewayProperties } from './payment-setup.ts';
+import type { GatewayProperties } from '../choice/payment-setup.ts';
 
 /**
  * Turns the card that a member has typed into a token of the card service, which stands for it in

@@ -1,5 +1,5 @@
-import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
-import { dateText } from '../../services/calendar/date-text.ts';
+import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
 import type { OfflineMode } from './payment-request.ts';
 
 /**

@@ -1,4 +1,4 @@
-import type { Amount } from '../money/money.ts';
+import type { Amount } from '../../money/money.ts';
 import type { PaymentMode } from './payment-request.ts';
 
 /**

@@ -1,5 +1,5 @@
 import type { Dues } from './dues.ts';
-import type { Amount } from '../money/money.ts';
+import type { Amount } from '../../money/money.ts';
 
 /** What a list says about the payment of one thing. */
 export type PaymentState =

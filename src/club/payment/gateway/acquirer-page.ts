@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, filter, firstValueFrom, map, of } from 'rxjs';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { SharedServices } from '../../services/settings/shared-services.ts';
-import { BegunPayments } from './begun-payments.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { BegunPayments } from '../look/begun-payments.ts';
 import { GatewayPage, pause } from './gateway-page.ts';
-import type { Payable } from './payable.ts';
-import { type PaymentRequest, paymentRequestsPath } from './payment-request.ts';
+import type { Payable } from '../look/payable.ts';
+import { type PaymentRequest, paymentRequestsPath } from '../request/payment-request.ts';
 
 /** Where the payment-gateway service has the acquirer's page for a feature. */
 export interface AcquirerAddresses {

@@ -1,6 +1,6 @@
 import type { Observable } from 'rxjs';
-import { type Amount, differenceText } from '../money/money.ts';
-import type { Dues } from './dues.ts';
+import { type Amount, differenceText } from '../../money/money.ts';
+import type { Dues } from '../dues/dues.ts';
 
 /** Something that is paid for, by the record that says how it stands. */
 export interface Payable {

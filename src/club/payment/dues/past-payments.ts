@@ -1,8 +1,8 @@
-import { dateText } from '../../services/calendar/date-text.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
-import type { PaidMonth, PaidSession } from '../../services/web/node-service.ts';
-import { fullName } from '../member/full-name.ts';
-import { type Amount, differenceText, moneyText } from '../money/money.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { rowsOf } from '../../../services/lists/rows-of.ts';
+import type { PaidMonth, PaidSession } from '../../../services/web/node-service.ts';
+import { fullName } from '../../member/full-name.ts';
+import { type Amount, differenceText, moneyText } from '../../money/money.ts';
 
 /** A payment for a session, or for one month of it. */
 interface PastPayment {

@@ -1,9 +1,9 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { of } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { answerWithState, liveRead } from '../../services/cloud/live-read.ts';
-import { type Amount, moneyText, totalText } from '../money/money.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { type Amount, moneyText, totalText } from '../../money/money.ts';
 import { cardSurcharge, hasSurcharge } from './card-surcharge.ts';
 import {
   type ActivityKeys,

@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { type Amount, decimal } from '../money/money.ts';
+import { type Amount, decimal } from '../../money/money.ts';
 
 /** A discount as a club, an activity or a session grants it. */
 export interface DiscountEntry {

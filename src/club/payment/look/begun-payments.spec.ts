@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../services/cloud/database-door.ts';
-import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { BegunPayments } from './begun-payments.ts';
 
 const place = 'Member/pc/riverside/mia/Session/academy';

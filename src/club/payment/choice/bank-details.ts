@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import type { ActivityKeys } from './payment-setup.ts';
 
 /** The account that a club takes transfers on. */

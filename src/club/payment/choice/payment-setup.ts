@@ -1,4 +1,4 @@
-import type { Amount } from '../money/money.ts';
+import type { Amount } from '../../money/money.ts';
 
 /** The payment methods that the app knows by name. */
 export type GatewayName =

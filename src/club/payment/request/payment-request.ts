@@ -1,7 +1,7 @@
-import { filledFields } from '../../services/cloud/filled-fields.ts';
-import type { Merge } from '../../services/cloud/merge.ts';
-import type { DiscountLine } from './discounts.ts';
-import type { ChosenMethod } from './payment-choice.ts';
+import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import type { Merge } from '../../../services/cloud/merge.ts';
+import type { DiscountLine } from '../dues/discounts.ts';
+import type { ChosenMethod } from '../choice/payment-choice.ts';
 
 /** How a payment is made, as the club's records name it. */
 export type PaymentMode = 'Online' | 'Cash' | 'BACS' | 'Childcare';

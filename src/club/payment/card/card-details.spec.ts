@@ -1,4 +1,4 @@
-import { firstFault } from '../../services/forms/checks.ts';
+import { firstFault } from '../../../services/forms/checks.ts';
 import { cardChecks, emptyCard, typedCard } from './card-details.ts';
 
 const card = {

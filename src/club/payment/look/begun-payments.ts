@@ -1,10 +1,10 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, type Observable, take, timeout } from 'rxjs';
-import { PhoneStorage } from '../../phone/storage.ts';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { cleanPath } from '../../services/cloud/paths.ts';
-import { Overlays } from '../../services/overlays/overlays.ts';
+import { PhoneStorage } from '../../../phone/storage.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { cleanPath } from '../../../services/cloud/paths.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
 import { duesOf, type Payable, whyPaid, type WhyClosed } from './payable.ts';
 
 /** Milliseconds after which a payment that nobody confirms counts as given up. */

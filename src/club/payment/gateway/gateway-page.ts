@@ -10,9 +10,9 @@ import {
   take,
   timer,
 } from 'rxjs';
-import { InAppBrowser } from '../../phone/in-app-browser.ts';
-import { BegunPayments } from './begun-payments.ts';
-import type { Payable } from './payable.ts';
+import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { BegunPayments } from '../look/begun-payments.ts';
+import type { Payable } from '../look/payable.ts';
 
 interface GatewayVisit<Outcome> {
   /** None when the member closed the page before it had a result. */

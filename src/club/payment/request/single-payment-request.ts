@@ -1,4 +1,4 @@
-import type { Amount } from '../money/money.ts';
+import type { Amount } from '../../money/money.ts';
 import type { OfflineMode, PaymentRequest, WrittenRequest } from './payment-request.ts';
 
 /** The modes in which a single thing is paid without a card. */

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { answerRequests } from '../../testing/web-answers.ts';
+import { answerRequests } from '../../../testing/web-answers.ts';
 import { CardTokens } from './card-tokens.ts';
 
 const service = `POST ${clubSettings.cardTokenURL}`;

@@ -1,4 +1,4 @@
-import type { Dues } from './dues.ts';
+import type { Dues } from '../dues/dues.ts';
 import { whyNotDue } from './payable.ts';
 
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '12.50' } as const;
