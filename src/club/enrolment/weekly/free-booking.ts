@@ -12,6 +12,11 @@ export function freeBooking(choice: DateChoice, member: SignedInPerson, now: num
   const place = datesToPay(choice, member, now);
   // Here the service knows a date by its own name alone.
   const rows = place.sessionDetails.map((row) => ({ ...row, SessionName: row.IndividualSession }));
+  // Its receipt names the session.
+  const mailRows = place.SessionDetailsForMailPurpose.map((row) => ({
+    ...row,
+    IndividualSession: undefined,
+  }));
   return {
     booking: {
       description: `WeeklySession:${fullName(person)}-${names.join(',')}`,
@@ -33,7 +38,7 @@ export function freeBooking(choice: DateChoice, member: SignedInPerson, now: num
       discount: '0',
       charges: '0',
       total: '0.00',
-      lines: receiptLines(place.sessionDetails, place.SessionDetailsForMailPurpose),
+      lines: receiptLines(place.sessionDetails, mailRows),
     },
   };
 }

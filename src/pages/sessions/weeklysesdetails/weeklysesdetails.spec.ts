@@ -389,11 +389,13 @@ it('books dates that cost nothing through the platform, at the second try with a
     'EmailObj[TOTAL_AMOUNT]': '0.00',
     'EmailObj[PAYMENT_METHOD]': 'Online',
   });
-  expect(
-    Object.keys(form!).filter(
-      (name) => name.endsWith('[SessionName]') && name.startsWith('EmailObj'),
-    ),
-  ).toHaveLength(2);
+  const receiptLines = Object.entries(form!).filter(([name]) =>
+    /^EmailObj.*SessionName/.test(name),
+  );
+  expect(receiptLines.map(([, line]) => line)).toEqual([
+    'Mia Hartley: Cardio - Sat - 09:00 - Ana Ruiz - Park Lane',
+    'Mia Hartley: Cardio - Sat - 11:00 - Ana Ruiz - Park Lane',
+  ]);
   expect(toasts()).toEqual(['Payment is successful']);
   expect(family.opened).toEqual([['reset']]);
 });
