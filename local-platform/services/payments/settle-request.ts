@@ -1,5 +1,6 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import { type Amount, totalText } from '../../../src/club/money/money.ts';
+import { paidTogether } from '../../../src/club/enrolment/dues/paid-place.ts';
 import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
@@ -36,18 +37,24 @@ export function settleRequest(
   for (const item of items) {
     const keys = enrolmentOf(item);
     const place = placeAt(database, keys);
-    const settledParts = Object.entries(place ? changes(item, place, settled) : {});
+    // Several months or dates are all of one place.
+    const isPart = item.WeeklySessionKey ?? item.MonthlySessionKey;
+    const sum = isPart && items.length > 1 ? paidTogether(record) : item.SessionFee;
+    const settledParts = Object.entries(place ? changes(item, place, settled, sum) : {});
     for (const [within, fields] of settledParts) changePlace(database, keys, fields, within);
   }
   if (isPaid) markPaid(database, { kind: 'Session', key }, 'SessionDetails');
 }
 
-/** What an item changes, by the path from the place on. */
-function changes(item: PaidItem, place: MemberSession, settled: Settled) {
-  const whole = { '': settled(item.SessionFee) };
+/** What an item changes, by the path from the place on. The sum is what was paid of the place. */
+function changes(item: PaidItem, place: MemberSession, settled: Settled, sum: Amount) {
+  const whole = { '': settled(sum) };
   const part = { ...settled(item.SessionFee), IsPaid: 'true' };
   const { WeeklySessionKey: date, MonthlySessionKey: month } = item;
-  if (date) return { [`WeeklySession/${date}`]: part, ...placeAfter(date, place, whole) };
+  if (date) {
+    const paid = { '': { ...whole[''], TotalFeesAmount: sum ?? '0' } };
+    return { [`WeeklySession/${date}`]: part, ...placeAfter(date, place, paid) };
+  }
   if (month) {
     const isLast = Object.entries(place.MonthlySession ?? {}).every(
       ([key, { AmountPayStatus }]) => key === month || AmountPayStatus !== 'Due',

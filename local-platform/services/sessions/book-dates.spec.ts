@@ -67,7 +67,12 @@ it.each([
   const order = { session: footballSkills, member, club, method: 'Cash' };
   expect(await pay({ ...order, dates: [0, 1] })).toMatchObject({ status: 200 });
   for (const copy of placeOf(footballSkills, member, kind)) {
-    expect(copy).toMatchObject({ AmountPayStatus: 'Pending Verification', AmountDue: '0' });
+    expect(copy).toMatchObject({
+      AmountPayStatus: 'Pending Verification',
+      AmountDue: '0',
+      AmountPaid: '8.00',
+      TotalFeesAmount: '8.00',
+    });
     expect(Object.values(copy!.WeeklySession!)).toMatchObject([
       { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },
       { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },

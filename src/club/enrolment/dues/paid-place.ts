@@ -1,7 +1,8 @@
 import { isSettled } from '../../payment/dues/dues.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import { partsOf } from '../enrolment-rows.ts';
-import { type Amount, totalText } from '../../money/money.ts';
+import { type Amount, differenceText, totalText } from '../../money/money.ts';
+import { paymentKind } from '../../session/session-record.ts';
 import { amountsOf, discountsOf } from './item-amounts.ts';
 import type { SessionPaymentRequest } from './session-payment-request.ts';
 
@@ -48,18 +49,36 @@ export function placePayment(
       amount: totalText(parts.map(({ AmountPaid }) => AmountPaid)),
     };
   }
-  const item = Object.values(request?.SessionDetails ?? {}).find(
+  const items = Object.values(request?.SessionDetails ?? {});
+  const item = items.find(
     (paid) => paid.SessionKey === $key && (!MemberKey || paid.MemberKey === MemberKey),
   );
-  if (!item) return { discounts: [] };
+  if (!request || !item) return { discounts: [] };
+  const together = items.filter(
+    (paid) => paid.SessionKey === $key && paid.MemberKey === item.MemberKey,
+  );
+  // Each date of a weekly session names the discounts of the whole payment.
+  const discounted = paymentKind(request) === 'weekly' ? [item] : together;
   return {
     paidOn: item.PaymentDate,
-    mode: request?.PaymentMode,
-    cardCharges: request?.ExtraCharge,
-    discounts: discountsOf(item).map(({ DiscountName, DiscountApplied }) => ({
+    mode: request.PaymentMode,
+    cardCharges: request.ExtraCharge,
+    discounts: discounted.flatMap(discountsOf).map(({ DiscountName, DiscountApplied }) => ({
       name: DiscountName,
       amount: DiscountApplied,
     })),
-    amount: item.AmountPaid ?? totalText(amountsOf(item)),
+    amount:
+      together.length > 1 ? paidTogether(request) : (item.AmountPaid ?? totalText(amountsOf(item))),
   };
+}
+
+/**
+ * What several months or dates of one place came to. They are always a payment of their own, which can
+ * have had something off as a whole.
+ */
+export function paidTogether({
+  TotalAmount,
+  ExtraCharge,
+}: Pick<SessionPaymentRequest, 'TotalAmount' | 'ExtraCharge'>): string {
+  return differenceText(TotalAmount, ExtraCharge);
 }

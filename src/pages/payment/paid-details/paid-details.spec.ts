@@ -12,6 +12,7 @@ const Discount = {
   a: { DiscountName: 'Sibling', DiscountApplied: '2.5' },
   b: { DiscountName: 'Early', DiscountApplied: '1.00' },
 };
+const clubDiscount = { Discount: { a: { DiscountName: 'Club', DiscountApplied: '1.00' } } };
 const place = { $key: 'red', MemberKey: 'mia', SessionName: 'Junior Tennis', SessionFee: '12.5' };
 const known = ['Description : Junior Tennis', 'Session Fee : £12.5'];
 const paidMonth = (PayByDate: string) => ({
@@ -68,6 +69,30 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
     ],
   },
   {
+    when: 'two months were paid at once',
+    paidInformation: { ...place, TransactionNo: 'months' },
+    shown: [
+      'Payment Date : 2024-3-5',
+      ...known,
+      'Payment Mode : Online',
+      'Credit Card Charges: £0.50',
+      'Club Discount : £1.00',
+      'Club Discount : £1.00',
+      'Ammount Paid : £47.00',
+    ],
+  },
+  {
+    when: 'two dates were paid at once',
+    paidInformation: { ...place, TransactionNo: 'dates' },
+    shown: [
+      'Payment Date : 2024-3-5',
+      ...known,
+      'Payment Mode : Cash',
+      'Club Discount : £1.00',
+      'Ammount Paid : £16.00',
+    ],
+  },
+  {
     when: 'the payment was for something else',
     paidInformation: { ...place, $key: 'orange', TransactionNo: 'card' },
     shown: known,
@@ -96,6 +121,15 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
       },
     },
     cash: { PaymentMode: 'Cash', SessionDetails: { one: item('leo', 10) } },
+    // Three pounds off for both months, and one off the two dates.
+    months: {
+      ...{ PaymentMode: 'Online', PaymentOption: 101, TotalAmount: '47.50', ExtraCharge: '0.50' },
+      SessionDetails: { one: item('mia', 25, clubDiscount), two: item('mia', 25, clubDiscount) },
+    },
+    dates: {
+      ...{ PaymentMode: 'Cash', PaymentOption: 102, TotalAmount: '16.00' },
+      SessionDetails: { one: item('mia', 8.5, clubDiscount), two: item('mia', 8.5, clubDiscount) },
+    },
   });
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
