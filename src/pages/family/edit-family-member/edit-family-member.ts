@@ -19,6 +19,7 @@ import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
 import { FormFoot } from '../../../widgets/form/form-foot.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
@@ -26,7 +27,17 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
 /** What the club knows of a child, for the parent to change. */
 @Component({
   selector: 'club-edit-family-member',
-  imports: [ChildFields, ClubForm, EmptyList, Field, FormFoot, PageHeader, Switch, TextArea],
+  imports: [
+    ChildFields,
+    ClubForm,
+    EmptyList,
+    Field,
+    FormFoot,
+    PageFooter,
+    PageHeader,
+    Switch,
+    TextArea,
+  ],
   templateUrl: './edit-family-member.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -4,6 +4,7 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { texts } from '../../../testing/screen.ts';
@@ -178,4 +179,13 @@ it('opens a place with all that can be paid together with it', async () => {
     AllSession: dues.slice(1),
     SessionDetailsForMailPurpose: dues,
   });
+});
+
+it('has shortcuts at its foot for a club without tabs', async () => {
+  await openHome(() => delay(0));
+  const shortcuts = () => texts('club-page-footer button').length;
+  expect(shortcuts()).toBe(0);
+  TestBed.inject(SharedServices).setScrollableTabView(false);
+  page = TestBed.createComponent(dashboard);
+  await shows(shortcuts, 4);
 });

@@ -4,6 +4,7 @@ import { from } from 'rxjs';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { whenDrawn } from '../../../phone/drawn.ts';
+import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { HomeRecords } from './home-records.ts';
 import { LowerRecords } from './lower-records.ts';
@@ -38,6 +39,7 @@ import { VideoSection } from './sections/video/video-section.ts';
     NewsSection,
     OffersSection,
     OurTeamSection,
+    PageFooter,
     PageHeader,
     SchoolSessionsSection,
     SessionCountsSection,
