@@ -40,7 +40,8 @@ const setup = {
   IsActive: true,
   CourtDuration: STAY,
   MaxBookinginaDay: 3,
-  MaximumNumberofHoursInAdvance: 9,
+  // The courts that somebody has booked count, too.
+  MaximumNumberofHoursInAdvance: 15,
   AdvanceBookingAllowed: 14,
   IsAllowNonMember: true,
   MemberCancellationAllowedHours: 4,
