@@ -5,13 +5,13 @@ import { openedDues } from '../../../src/club/enrolment/dues/opened-dues.ts';
 import {
   commentMerges,
   settlementMerges,
-} from '../../../src/club/enrolment/dues/payment-merges.ts';
+} from '../../../src/club/enrolment/payment/payment-merges.ts';
 import { placeToPay } from '../../../src/club/enrolment/dues/place-to-pay.ts';
 import {
   type SelectedDue,
   withInstallments,
 } from '../../../src/club/enrolment/dues/selected-dues.ts';
-import { sessionPaymentRequest } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { sessionPaymentRequest } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import { enrolmentRow } from '../../../src/club/enrolment/enrolment-rows.ts';
 import { fullName } from '../../../src/club/member/full-name.ts';

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import {
   courtPaymentRequest,
   paymentSlot,
-} from '../../../src/club/court/payment/payment-request.ts';
+} from '../../../src/club/court/payment/court-payment-request.ts';
 import type { Court } from '../../../src/club/court/court-record.ts';
 import { dayKey } from '../../../src/club/court/day-key.ts';
 import { addDays, today } from '../../../src/services/calendar/calendar-day.ts';

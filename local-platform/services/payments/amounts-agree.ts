@@ -1,8 +1,8 @@
 import { decimal, differenceText, totalText, type Amount } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
-import { amountsOf, discountsOf } from '../../../src/club/enrolment/dues/item-amounts.ts';
+import { amountsOf, discountsOf } from '../../../src/club/enrolment/receipt/item-amounts.ts';
 import { monthlyDiscount } from '../../../src/club/enrolment/dues/monthly-discount.ts';
-import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { sessionAt } from '../sessions/places.ts';
 import { paidParts } from './paid-parts.ts';

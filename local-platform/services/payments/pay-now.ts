@@ -1,4 +1,4 @@
-import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { done, refused } from '../nest/answer.ts';

@@ -1,4 +1,4 @@
-import { amountsOf } from '../../../src/club/enrolment/dues/item-amounts.ts';
+import { amountsOf } from '../../../src/club/enrolment/receipt/item-amounts.ts';
 import { totalText } from '../../../src/club/money/money.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { contactOf, memberName } from '../people.ts';

@@ -1,4 +1,4 @@
-import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { textOf, type Fields } from '../fields.ts';
 import { enrol, whyNoPlace } from '../sessions/enrol.ts';

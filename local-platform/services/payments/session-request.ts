@@ -2,7 +2,7 @@ import { paymentRequestsPath } from '../../../src/club/payment/request/payment-r
 import type {
   SessionPaymentItem,
   SessionPaymentRequest,
-} from '../../../src/club/enrolment/dues/session-payment-request.ts';
+} from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
 /** A payment request as it stands in the database, before and after the payment. */

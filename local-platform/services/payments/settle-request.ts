@@ -1,7 +1,7 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import { type Amount, totalText } from '../../../src/club/money/money.ts';
-import { paidTogether } from '../../../src/club/enrolment/dues/paid-place.ts';
-import { enrolmentOf } from '../../../src/club/enrolment/dues/session-payment-request.ts';
+import { paidTogether } from '../../../src/club/enrolment/receipt/paid-place.ts';
+import { enrolmentOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { unpadded } from '../../../src/services/calendar/date-text.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';

@@ -1,7 +1,7 @@
 import { type RecordedDate } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
-import type { PaidPart } from './dues/paid-part.ts';
+import type { PaidPart } from './receipt/paid-part.ts';
 import type { EnrolmentRow, MonthOfPlace } from './enrolment-rows.ts';
 
 /** A member's card subscription to a monthly session, as the platform holds it. */

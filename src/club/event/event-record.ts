@@ -75,7 +75,6 @@ export interface EventReductions {
   AllowCouponDiscount?: boolean;
 }
 
-/** In decimal degrees; missing or empty where it is not known. */
 export interface TicketTypeRecord {
   TicketType: string;
   Categories?: Readonly<Record<string, TicketCategory>>;

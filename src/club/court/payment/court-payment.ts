@@ -13,7 +13,7 @@ import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
 import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
 import { type CourtNews, CourtNotices } from '../booking/court-notices.ts';
 import { dayKey } from '../day-key.ts';
-import { payingBy } from './payment-request.ts';
+import { payingBy } from './court-payment-request.ts';
 import { holdsPath } from '../slots/slot-hold.ts';
 import { bookedPayables, heldPayable, type SlotToPay } from './slots-to-pay.ts';
 

@@ -2,7 +2,7 @@ import type { MemberSession } from '../enrolment-record.ts';
 import type { Dues } from '../../payment/dues/dues.ts';
 import type { FamilyPerson } from '../../place/family-places.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
-import { duesToPay, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
+import { selectionFor, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
 
 const member = { memberKey: 'sam', clubKey: 'riverside', name: 'Sam Hartley' } as SignedInPerson;
 
@@ -133,7 +133,7 @@ function payment(tapped: string, places: Parameters<typeof family>[0]) {
   const people = family(places);
   const place = paymentLists(people).pending.find(({ $key }) => $key === tapped)!;
   const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
-  return duesToPay(place, people, venues, member, '2025-03-05');
+  return selectionFor(place, people, venues, member, '2025-03-05');
 }
 
 it('pays for all that the family owes for the activity, wherever it is played', () => {

@@ -16,7 +16,7 @@ import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import type { Venue } from '../../venue/venue.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import { latestOf } from './paid-part.ts';
+import { latestOf } from '../receipt/paid-part.ts';
 import { isDueDate, placeToPay, type PlaceToPay, withTappedChosen } from './place-to-pay.ts';
 
 /** A place in a session as the person's own record has it, and whose it is. */
@@ -73,7 +73,7 @@ export function pendingState(place: MemberSession): string | undefined {
 }
 
 /** What the payment selection takes. */
-export interface DuesToPay extends PlaceToPay {
+export interface DuesSelection extends PlaceToPay {
   readonly sessionType?: 'monthly';
 }
 
@@ -81,26 +81,26 @@ export interface DuesToPay extends PlaceToPay {
  * A listed place with all that the family owes for its activity, at whichever of the venues, and that
  * is paid in the same way. Of a monthly or weekly place that is what is due of itself.
  */
-export function duesToPay(
+export function selectionFor(
   { key, $key }: OwnedPlace,
   family: readonly FamilyPerson[],
   venues: readonly Listed<Venue>[],
   member: SignedInPerson,
   today: CalendarDay,
-): DuesToPay | undefined {
+): DuesSelection | undefined {
   const places = placesOf<MemberSession>(family, 'Session')
     .filter(({ IsActive }) => IsActive === true)
     .map((place) => atVenue(enrolmentRow(place, today), venues));
   const tapped = places.find((place) => place.key === key && place.$key === $key);
-  return tapped && duesWith(tapped, places, member);
+  return tapped && selectionAmong(tapped, places, member);
 }
 
 /** The same among places that are listed already. */
-export function duesWith(
+export function selectionAmong(
   tapped: EnrolmentRow,
   places: readonly EnrolmentRow[],
   member: SignedInPerson,
-): DuesToPay | undefined {
+): DuesSelection | undefined {
   const date = tapped.WeeklySession?.find(isDueDate);
   const payment = placeToPay(tapped, date, places, member, 'activity');
   if (!payment) return undefined;

@@ -1,6 +1,6 @@
 import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
-import { receiptLines } from '../dues/due-texts.ts';
+import { receiptLines } from '../payment/due-texts.ts';
 import type { DateChoice } from './date-choice.ts';
 import { datesToPay } from './dates-to-pay.ts';
 import type { WeeklyOrder } from './weekly-order.ts';

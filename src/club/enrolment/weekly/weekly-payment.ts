@@ -8,7 +8,7 @@ import { ClubCurrency } from '../../parent-club/currency.ts';
 import type { Payable } from '../../payment/look/payable.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
-import { sessionSwitches } from '../dues/session-switches.ts';
+import { sessionSwitches } from '../payment/session-switches.ts';
 import { type WeeklyOrder, weeklyPaymentRequest } from './weekly-order.ts';
 
 /** Pays dates of a weekly session. The platform books them and notes the payment. */

@@ -11,7 +11,7 @@ import {
   bookingTotal,
   courtPaymentRequest,
   paymentSlot,
-} from '../../../club/court/payment/payment-request.ts';
+} from '../../../club/court/payment/court-payment-request.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';

@@ -17,7 +17,7 @@ import {
   slotMinutes,
 } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
-import type { BookingAmounts } from '../../../club/court/payment/payment-request.ts';
+import type { BookingAmounts } from '../../../club/court/payment/court-payment-request.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/request/payment-message.ts';

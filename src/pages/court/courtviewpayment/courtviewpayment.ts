@@ -10,7 +10,7 @@ import {
   bookingTotal,
   courtPaymentRequest,
   paymentSlot,
-} from '../../../club/court/payment/payment-request.ts';
+} from '../../../club/court/payment/court-payment-request.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';

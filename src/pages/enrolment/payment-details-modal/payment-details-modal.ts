@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
-import type { PaidPart } from '../../../club/enrolment/dues/paid-part.ts';
-import { emptyReceipt, SessionReceipts } from '../../../club/enrolment/dues/session-receipt.ts';
+import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
+import { emptyReceipt, SessionReceipts } from '../../../club/enrolment/receipt/session-receipt.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { ReceiptDiscount } from '../../../club/enrolment/dues/session-receipt.ts';
+import type { ReceiptDiscount } from '../../../club/enrolment/receipt/session-receipt.ts';
 
 /** The discounts of a payment or of one of its items; nothing without any. */
 @Component({

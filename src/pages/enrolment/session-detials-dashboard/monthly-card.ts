@@ -5,7 +5,7 @@ import {
   subscriptionStatus,
 } from '../../../club/enrolment/monthly-plan.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import type { PaidPart } from '../../../club/enrolment/dues/paid-part.ts';
+import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
 import type { RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';

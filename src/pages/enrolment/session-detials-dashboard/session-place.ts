@@ -8,7 +8,7 @@ import { SessionWithdrawal } from '../../../club/enrolment/session-withdrawal.ts
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
-import { type PaidPart, paidPart } from '../../../club/enrolment/dues/paid-part.ts';
+import { type PaidPart, paidPart } from '../../../club/enrolment/receipt/paid-part.ts';
 import { type PlaceToPay, withTappedChosen } from '../../../club/enrolment/dues/place-to-pay.ts';
 import { presentPlace } from '../../../club/enrolment/dues/present-place.ts';
 import { type MemberSession, pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';

@@ -6,11 +6,11 @@ import {
   input,
   type OnInit,
 } from '@angular/core';
-import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
+import { DuesToPay, type PaymentPage } from '../../../club/enrolment/payment/dues-to-pay.ts';
 import {
   OfflineSessionPayment,
   voucher,
-} from '../../../club/enrolment/dues/offline-session-payment.ts';
+} from '../../../club/enrolment/payment/offline-session-payment.ts';
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SendTo } from '../../../club/notice/staff-notices.ts';

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { PaidPlace } from '../../../club/enrolment/dues/paid-place.ts';
+import type { PaidPlace } from '../../../club/enrolment/receipt/paid-place.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { PaidDetails } from './paid-details.ts';

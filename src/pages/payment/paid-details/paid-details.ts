@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { type PaidPlace, placePayment } from '../../../club/enrolment/dues/paid-place.ts';
-import { SessionPayments } from '../../../club/enrolment/dues/session-payments.ts';
+import { type PaidPlace, placePayment } from '../../../club/enrolment/receipt/paid-place.ts';
+import { SessionPayments } from '../../../club/enrolment/payment/session-payments.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';

@@ -10,12 +10,12 @@ import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
-import { DuesToPay, type PaymentPage } from '../../../club/enrolment/dues/dues-to-pay.ts';
-import { receiptLines } from '../../../club/enrolment/dues/due-texts.ts';
+import { DuesToPay, type PaymentPage } from '../../../club/enrolment/payment/dues-to-pay.ts';
+import { receiptLines } from '../../../club/enrolment/payment/due-texts.ts';
 import {
   bankTransfer,
   OfflineSessionPayment,
-} from '../../../club/enrolment/dues/offline-session-payment.ts';
+} from '../../../club/enrolment/payment/offline-session-payment.ts';
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
-import { DuesToPay } from '../../../club/enrolment/dues/dues-to-pay.ts';
+import { DuesToPay } from '../../../club/enrolment/payment/dues-to-pay.ts';
 import {
   cash,
   OfflineSessionPayment,
-} from '../../../club/enrolment/dues/offline-session-payment.ts';
+} from '../../../club/enrolment/payment/offline-session-payment.ts';
 import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts';
 
 /** Notes that the page's dues are paid in cash. */

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
-  duesToPay,
+  selectionFor,
   type OwnedPlace,
   paymentLists,
   pendingState,
@@ -56,7 +56,7 @@ export class PaymentStatus {
 
   protected gotoPaymentMember(place: OwnedPlace): void {
     const [family, venues, member] = [this.family() ?? [], this.venues(), this.member];
-    const dues = member && duesToPay(place, family, venues, member, today());
+    const dues = member && selectionFor(place, family, venues, member, today());
     void this.navigation.push('payment', { ...dues });
   }
 }

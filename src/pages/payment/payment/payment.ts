@@ -10,7 +10,7 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, switchMap, take } from 'rxjs';
 import type { FamilyPlace } from '../../../club/enrolment/dues/due-discounts.ts';
 import { type DuePrices, DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
-import { paymentDescription } from '../../../club/enrolment/dues/due-texts.ts';
+import { paymentDescription } from '../../../club/enrolment/payment/due-texts.ts';
 import { openedDues } from '../../../club/enrolment/dues/opened-dues.ts';
 import type { MailRow, PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';

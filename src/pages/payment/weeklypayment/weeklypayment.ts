@@ -9,12 +9,12 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
-import { receiptLines, staffLines } from '../../../club/enrolment/dues/due-texts.ts';
+import { receiptLines, staffLines } from '../../../club/enrolment/payment/due-texts.ts';
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
-import { sessionPayables } from '../../../club/enrolment/dues/session-payables.ts';
-import { sessionSwitches } from '../../../club/enrolment/dues/session-switches.ts';
+import { sessionPayables } from '../../../club/enrolment/payment/session-payables.ts';
+import { sessionSwitches } from '../../../club/enrolment/payment/session-switches.ts';
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';

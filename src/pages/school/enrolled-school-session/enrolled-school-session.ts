@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
-import { duesWith } from '../../../club/enrolment/dues/payment-lists.ts';
+import { selectionAmong } from '../../../club/enrolment/dues/payment-lists.ts';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
 import { runningPlaces } from '../../../club/enrolment/running-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
@@ -66,7 +66,7 @@ export class EnrolledSchoolSession {
   }
 
   protected pay(place: EnrolmentRow): void {
-    const dues = this.member && duesWith(place, this.places(), this.member);
+    const dues = this.member && selectionAmong(place, this.places(), this.member);
     void this.navigation.push('payment', { ...dues });
   }
 

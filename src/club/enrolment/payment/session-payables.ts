@@ -5,7 +5,7 @@ import {
   type SelectedDue,
   type SelectedInstallment,
   withInstallments,
-} from './selected-dues.ts';
+} from '../dues/selected-dues.ts';
 import { enrolmentOf } from './session-payment-request.ts';
 
 /** What a due pays: a place, or one month, date or installment of it. */

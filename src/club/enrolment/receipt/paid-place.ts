@@ -4,7 +4,7 @@ import { partsOf } from '../enrolment-rows.ts';
 import { type Amount, differenceText, totalText } from '../../money/money.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import { amountsOf, discountsOf } from './item-amounts.ts';
-import type { SessionPaymentRequest } from './session-payment-request.ts';
+import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
 
 /** A paid place, as far as its payment is told. */
 export type PaidPlace = Partial<

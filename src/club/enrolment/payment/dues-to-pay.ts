@@ -4,9 +4,9 @@ import { whyNotDue } from '../../payment/look/payable.ts';
 import { PaymentLook } from '../../payment/look/payment-look.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
 import { staffLines } from './due-texts.ts';
-import { type DueTotals, dueTotals } from './due-totals.ts';
-import type { MailRow } from './payment-rows.ts';
-import type { SelectedDue } from './selected-dues.ts';
+import { type DueTotals, dueTotals } from '../dues/due-totals.ts';
+import type { MailRow } from '../dues/payment-rows.ts';
+import type { SelectedDue } from '../dues/selected-dues.ts';
 import { duesWithout, sessionPayables, whyNotFree } from './session-payables.ts';
 import { sessionSwitches } from './session-switches.ts';
 

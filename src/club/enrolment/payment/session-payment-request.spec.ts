@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { SelectedDue } from './selected-dues.ts';
+import type { SelectedDue } from '../dues/selected-dues.ts';
 import { sessionPaymentItems } from './session-payment-request.ts';
 
 const early = { Label: 'Early', Fee: '57', ValueOfDeduction: '5 %', DiscountAmount: '3.00' };

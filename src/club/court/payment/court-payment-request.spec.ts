@@ -1,5 +1,10 @@
 import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
-import { bookingTotal, courtPaymentRequest, payingBy, paymentSlot } from './payment-request.ts';
+import {
+  bookingTotal,
+  courtPaymentRequest,
+  payingBy,
+  paymentSlot,
+} from './court-payment-request.ts';
 
 const slot = {
   StartHour: 9,

@@ -5,7 +5,7 @@ import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 import { paidPart } from './paid-part.ts';
-import type { SessionPaymentRequest } from './session-payment-request.ts';
+import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
 import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
 
 const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({

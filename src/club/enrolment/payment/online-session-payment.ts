@@ -15,7 +15,7 @@ import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import { receiptLines } from './due-texts.ts';
 import { DuesToPay } from './dues-to-pay.ts';
 import { confirmationMerges, settlementMerges } from './payment-merges.ts';
-import type { SelectedPlace } from './selected-place.ts';
+import type { SelectedPlace } from '../dues/selected-place.ts';
 import { SessionPayments, type SessionRequest } from './session-payments.ts';
 import { sessionSwitches } from './session-switches.ts';
 

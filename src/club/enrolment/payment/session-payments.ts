@@ -8,7 +8,7 @@ import {
   requestPath,
   type WrittenRequest,
 } from '../../payment/request/payment-request.ts';
-import type { SelectedDue } from './selected-dues.ts';
+import type { SelectedDue } from '../dues/selected-dues.ts';
 import { sessionPaymentRequest, type SessionPaymentRequest } from './session-payment-request.ts';
 
 const kind = 'Session';

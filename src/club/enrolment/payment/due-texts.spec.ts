@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { paymentDescription, receiptLines, staffLines } from './due-texts.ts';
-import type { MailRow } from './payment-rows.ts';
-import type { SelectedDue } from './selected-dues.ts';
+import type { MailRow } from '../dues/payment-rows.ts';
+import type { SelectedDue } from '../dues/selected-dues.ts';
 
 const due = (MemberKey: string, MemberName: string, changes: object = {}) =>
   ({

@@ -10,7 +10,7 @@ import {
   type PaymentRequest,
   underNewKeys,
 } from '../../payment/request/payment-request.ts';
-import { chosenInstallments, type SelectedDue } from './selected-dues.ts';
+import { chosenInstallments, type SelectedDue } from '../dues/selected-dues.ts';
 
 export interface SessionPaymentRequest extends PaymentRequest {
   PaymentOption: number | string;

@@ -9,8 +9,11 @@ import { type Amount, differenceText, sharesLike, totalText } from '../../money/
 import { paymentKind } from '../../session/session-record.ts';
 import type { PaymentItemDiscount } from '../../payment/request/payment-request.ts';
 import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
-import type { SessionPaymentItem, SessionPaymentRequest } from './session-payment-request.ts';
-import { SessionPayments } from './session-payments.ts';
+import type {
+  SessionPaymentItem,
+  SessionPaymentRequest,
+} from '../payment/session-payment-request.ts';
+import { SessionPayments } from '../payment/session-payments.ts';
 
 /** A payment as its receipt shows it. */
 interface SessionReceipt {

@@ -1,8 +1,8 @@
 import type { StaffLine } from '../../notice/staff-notices.ts';
-import { dueTotals } from './due-totals.ts';
-import type { MailRow } from './payment-rows.ts';
-import type { SelectedDue } from './selected-dues.ts';
-import type { SelectedPlace } from './selected-place.ts';
+import { dueTotals } from '../dues/due-totals.ts';
+import type { MailRow } from '../dues/payment-rows.ts';
+import type { SelectedDue } from '../dues/selected-dues.ts';
+import type { SelectedPlace } from '../dues/selected-place.ts';
 
 /** What receipts and notices say of a due. A due that comes without says what its own row knows. */
 function mailRowOf(due: SelectedDue, rows: readonly MailRow[]): Partial<MailRow> {

@@ -5,7 +5,7 @@ import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testin
 import { toasts } from '../../../testing/screen.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import { dueTotals } from './due-totals.ts';
+import { dueTotals } from '../dues/due-totals.ts';
 import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
 
 const paid = { ...duePlace, AmountPayStatus: 'Paid' };

@@ -1,6 +1,9 @@
 import type { Amount } from '../../money/money.ts';
 import type { PaymentItemDiscount } from '../../payment/request/payment-request.ts';
-import type { InstallmentPaymentEntry, SessionPaymentItem } from './session-payment-request.ts';
+import type {
+  InstallmentPaymentEntry,
+  SessionPaymentItem,
+} from '../payment/session-payment-request.ts';
 
 /** What an item pays: a session that isn't paid whole counts by its installments. */
 export function amountsOf(item: SessionPaymentItem): readonly Amount[] {
