@@ -88,6 +88,7 @@ describe('dates of a weekly session', () => {
       'discount[0][DiscountAmt]': '1',
       'WeeklySessions[0][SessionName]': 'Week 1',
       'EmailObj[PAYMENT_METHOD]': 'BACS',
+      'EmailObj[TOTAL_CHARGES_AMOUNT]': '0.00',
     });
     expect(toasts()).toEqual(['BACS payment successfully done, Thank you']);
     expect(family.requests()).toEqual([]);

@@ -106,7 +106,7 @@ export class PayThroughBACS implements OnInit, PaymentPage {
         method: 'BACS',
         dues: this.SubTotalAmountBeforeDiscount(),
         discount: this.DiscountAmount(),
-        charges: '0',
+        charges: '0.00',
         total: this.TotalAmountToPay(),
         lines: receiptLines(this.sessionDetails(), this.SessionDetailsForMailPurpose()),
       },
