@@ -1,4 +1,4 @@
-import type { MemberSession } from '../enrolment-record.ts';
+import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
 import type { Dues } from '../../payment/dues/dues.ts';
 import type { FamilyPerson } from '../../place/family-places.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
@@ -73,6 +73,10 @@ it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: s
   },
   { when: 'has a month to pay', place: months('Paid', 'Due'), own: 'pending', ofChild: 'pending' },
   { when: 'was paid by the month', place: months('Paid', 'Paid'), own: 'paid', ofChild: 'paid' },
+  {
+    when: 'owes only for dates that were given up or cancelled',
+    place: weekly({ one: { IsActive: false } }, { canceled: 'two' }),
+  },
   { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
 ])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
   const lists = paymentLists(family({ sam: { red: place }, mia: { red: place } }));
@@ -100,6 +104,40 @@ function months(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
   ]);
   return { PaymentOption: 101, MonthlySession: Object.fromEntries(entries) };
 }
+
+/** Two dates of a weekly place, due unless they say more. */
+function weekly(
+  dates: { readonly one?: Partial<WeeklyEntry>; readonly two?: Partial<WeeklyEntry> },
+  { canceled }: { readonly canceled?: string } = {},
+): Partial<MemberSession> {
+  const due = { SessionDate: '2025-03-05', IsActive: true, AmountDue: '8.50' } as const;
+  return {
+    PaymentOption: 102,
+    TotalFeesAmount: '17.00',
+    WeeklySession: {
+      one: { ...due, AmountPayStatus: 'Due', ...dates.one },
+      two: { ...due, AmountPayStatus: 'Due', ...dates.two },
+    },
+    ...(canceled && { Attendance: { one: { WeeklySessionKey: canceled } } }),
+  };
+}
+
+const waiting = { AmountPayStatus: 'Pending Verification', AmountPaid: '8.50' } as const;
+
+it.each<{ when: string; place: Partial<MemberSession>; is: object }>([
+  {
+    when: 'one of its dates is cancelled',
+    place: weekly({}, { canceled: 'two' }),
+    is: { AmountPayStatus: 'Due', TotalFeesAmount: '8.50' },
+  },
+  {
+    when: 'the other one is paid, too',
+    place: weekly({ one: { ...waiting, TransactionNo: 'gw' } }, { canceled: 'two' }),
+    is: { AmountPayStatus: 'Pending Verification', TotalFeesAmount: '8.50', TransactionNo: 'gw' },
+  },
+])('lists a weekly place at what is left of it when $when', ({ place, is }) => {
+  expect(paymentLists(family({ sam: { cardio: place } })).pending).toMatchObject([is]);
+});
 
 it('lists what is left of the installments, and pays for it', () => {
   const sam = { squad: { AmountPayStatus: undefined, ...installments('Paid', 'Due', 'Due') } };

@@ -1,4 +1,4 @@
-import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
 import type { MemberSession } from '../enrolment-record.ts';
 import {
   atVenue,
@@ -9,11 +9,12 @@ import {
   partsOf,
 } from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
-import { isSettled } from '../../payment/dues/dues.ts';
+import { type Dues, isSettled } from '../../payment/dues/dues.ts';
 import type { FamilyPerson, PlaceOwner } from '../../place/family-places.ts';
 import { placesOf } from '../../place/places-of.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
+import { rowsOf } from '../../../services/lists/rows-of.ts';
 import type { Venue } from '../../venue/venue.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import { latestOf } from '../receipt/paid-part.ts';
@@ -30,7 +31,9 @@ interface PaymentLists {
 }
 
 export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
-  const places = placesOf<MemberSession>(family, 'Session').map(withParts);
+  const places = rowsOf(placesOf<MemberSession>(family, 'Session'), (place) =>
+    paymentKind(place) === 'weekly' ? withDates(place) : withParts(place),
+  );
   // What was paid for a child stays listed after the child has left the session.
   const isKept = ({ IsActive, key }: OwnedPlace) => IsActive === true || key !== family[0]?.key;
   return {
@@ -50,10 +53,7 @@ export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
  */
 function withParts(place: OwnedPlace): OwnedPlace {
   const due = dueInstallments(place);
-  if (due.length) {
-    const owed = totalText(due.map(({ AmountDue }) => AmountDue));
-    return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
-  }
+  if (due.length) return owing(place, due);
   const all = partsOf(place);
   if (isSettled(place) || !all.length || !all.every(isSettled)) return place;
   const waiting = all.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
@@ -64,6 +64,32 @@ function withParts(place: OwnedPlace): OwnedPlace {
   const AmountPaid = totalText(all.map((installment) => installment.AmountPaid));
   const { TransactionDate } = latestOf(all);
   return { ...place, AmountPayStatus: 'Paid', AmountPaid, TransactionDate };
+}
+
+/**
+ * A weekly place owes what can be paid of it: no date that was given up, or that the club has cancelled.
+ * Once nothing can be, it stands as its last payment does.
+ */
+function withDates(place: OwnedPlace): OwnedPlace {
+  if (isSettled(place)) return place;
+  const { WeeklySession: dates = [] } = enrolmentRow(place, today());
+  const due = dates.filter(isDueDate);
+  if (due.length) return owing(place, due);
+  const paid = dates.filter(isSettled);
+  if (!paid.length) return { ...place, AmountPayStatus: undefined };
+  const waiting = paid.filter(({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification');
+  const { AmountPayStatus, TransactionDate, TransactionNo } = latestOf(
+    waiting.length ? waiting : paid,
+  );
+  const together = paid.filter((date) => date.TransactionNo === TransactionNo);
+  const AmountPaid = totalText(together.map((date) => date.AmountPaid));
+  const payment = { AmountPayStatus, AmountPaid, TransactionDate, TransactionNo };
+  return { ...place, ...payment, TotalFeesAmount: AmountPaid };
+}
+
+function owing(place: OwnedPlace, due: readonly Dues[]): OwnedPlace {
+  const owed = totalText(due.map(({ AmountDue }) => AmountDue));
+  return { ...place, AmountPayStatus: 'Due', AmountDue: owed, TotalFeesAmount: owed };
 }
 
 /** How a pending place stands. Only a due one is for the member to pay. */
