@@ -1,6 +1,7 @@
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { text } from '../../services/cloud/read-record.ts';
-import { type Person, type PersonKeys, type PersonKind } from './person-record.ts';
+import type { Person, PersonKeys } from './person-record.ts';
+import { signedUpType } from './signed-up-type.ts';
 
 /**
  * A child. Their record stands twice beside each other: once for itself, where what the child takes
@@ -71,12 +72,6 @@ export function childForm(child: Partial<Child>): ChildForm {
   };
 }
 
-const signedUpTypes: Readonly<Record<PersonKind, number>> = {
-  member: 1,
-  'school member': 2,
-  'holiday-camp member': 3,
-};
-
 /** The record of a new child, the same in both places. */
 export function newChild(
   form: NewChildForm,
@@ -84,7 +79,7 @@ export function newChild(
   isClubMember: boolean,
   now: number,
 ): Child {
-  const type = signedUpTypes[parent.kind];
+  const type = signedUpType(parent.kind);
   return {
     ...form,
     PhoneNumber: '',
@@ -139,7 +134,7 @@ export function changedChild(
     ...{ FirstName, LastName, DOB, Gender, EmailID },
     ...{ EmergencyNumber, EmergencyContactName, MedicalCondition },
     ...Object.fromEntries(heldFields.map((name) => [name, held[name]])),
-    ...(parent.kind === 'member' && { SignedUpType: signedUpTypes.member }),
+    ...(parent.kind === 'member' && { SignedUpType: signedUpType('member') }),
   };
   const hasBothDates = held.CreateDate !== undefined && held.UpdatedDate !== undefined;
   return {

@@ -1,4 +1,5 @@
 import { moneyText, type Amount } from '../../money/money.ts';
+import { kindOfSignedUp } from '../../member/signed-up-type.ts';
 import type { SessionMonth } from '../../session/session-months.ts';
 import {
   paymentOptions,
@@ -84,7 +85,7 @@ export function wholeInstallmentAmount(session: Session, person: Enrollee): Amou
 
 /** Who signed up for school sessions or camps only pays installments as a non-member. */
 function paysAsMember({ SignedUpType }: Enrollee): boolean {
-  return SignedUpType !== 2 && SignedUpType !== 3;
+  return (kindOfSignedUp(SignedUpType) ?? 'member') === 'member';
 }
 
 /** The installments of a place, by the keys that they have in the session. */

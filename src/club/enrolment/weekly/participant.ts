@@ -1,12 +1,10 @@
 import type { FamilyMember } from '../../member/family.ts';
 import type { PersonKeys, PersonKind } from '../../member/person-record.ts';
+import { kindOfSignedUp, signedUpType } from '../../member/signed-up-type.ts';
 import type { Payer } from '../../session/session-fee.ts';
 
 /** Somebody of the family as a place in a weekly session stores them. */
 export type Participant = ReturnType<typeof participant>;
-
-/** `SignedUpType` counts them from 1. */
-const kinds: readonly PersonKind[] = ['member', 'school member', 'holiday-camp member'];
 
 /** Everybody who can take part: the signed-in member first, then the children. */
 export function participants(family: readonly FamilyMember[], signedIn: PersonKeys): Participant[] {
@@ -14,7 +12,7 @@ export function participants(family: readonly FamilyMember[], signedIn: PersonKe
 }
 
 export function kindOf({ SignedUpType }: Participant): PersonKind | undefined {
-  return kinds[SignedUpType - 1];
+  return kindOfSignedUp(SignedUpType);
 }
 
 /** Members of a school or a holiday camp always pay as non-members. */
@@ -29,7 +27,7 @@ function participant(
   const isMember = kind === 'member';
   const isChild = key !== memberKey;
   return {
-    SignedUpType: kinds.indexOf(kind) + 1,
+    SignedUpType: signedUpType(kind),
     ClubKey: isMember ? record.ClubKey : '',
     ParentClubKey: isMember ? record.ParentClubKey : parentClubKey,
     DOB: record.DOB,

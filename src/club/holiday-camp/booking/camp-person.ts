@@ -1,5 +1,6 @@
 import type { FamilyMember } from '../../member/family.ts';
-import type { PersonKeys, PersonKind } from '../../member/person-record.ts';
+import type { PersonKeys } from '../../member/person-record.ts';
+import { kindOfSignedUp, signedUpType } from '../../member/signed-up-type.ts';
 
 /** A person of the family as the camp's copy of a place stores them. */
 export interface CampPerson {
@@ -25,13 +26,6 @@ export interface CampPerson {
   readonly IsTakenConcentForm: boolean | '';
 }
 
-/** How the platform numbers the kinds of people. */
-export const signedUpTypes: Readonly<Record<PersonKind, number>> = {
-  member: 1,
-  'school member': 2,
-  'holiday-camp member': 3,
-};
-
 /** Everybody who can have a place in a camp: the signed-in member first, then the children. */
 export function campPeople(family: readonly FamilyMember[], member: PersonKeys): CampPerson[] {
   return family.map(({ key, record }) => ({
@@ -39,7 +33,7 @@ export function campPeople(family: readonly FamilyMember[], member: PersonKeys):
     ParentKey: key === member.memberKey ? '' : (record.ParentKey ?? ''),
     ParentClubKey: (isOfClub(member) && record.ParentClubKey) || member.parentClubKey,
     ClubKey: isOfClub(member) ? record.ClubKey || member.clubKey : '',
-    SignedUpType: signedUpTypes[member.kind],
+    SignedUpType: signedUpType(member.kind),
     FirstName: record.FirstName,
     LastName: record.LastName,
     DOB: record.DOB,
@@ -60,7 +54,7 @@ export function campPeople(family: readonly FamilyMember[], member: PersonKeys):
  * say `IsEnable` as well.
  */
 export function paysAsMember(person: Pick<CampPerson, 'SignedUpType' | 'IsEnable'>): boolean {
-  return person.SignedUpType === signedUpTypes.member && person.IsEnable === true;
+  return kindOfSignedUp(person.SignedUpType) === 'member' && person.IsEnable === true;
 }
 
 function isOfClub({ kind }: PersonKeys): boolean {

@@ -1,6 +1,7 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
-import type { PersonKeys, PersonKind } from '../../member/person-record.ts';
+import type { PersonKeys } from '../../member/person-record.ts';
+import { kindOfSignedUp, signedUpType } from '../../member/signed-up-type.ts';
 import { type Amount, moneyText, totalText } from '../../money/money.ts';
 import {
   itemDiscount,
@@ -13,7 +14,6 @@ import {
 import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
 import { dueSessions } from '../basket/camp-discounts.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
-import { signedUpTypes } from '../booking/camp-person.ts';
 import { sessionPrice } from '../camp-price.ts';
 import { campPlacePaths } from '../member-camp.ts';
 
@@ -82,7 +82,7 @@ function paymentItem(
 ): CampPaymentItem {
   return {
     CampPaidAmount: moneyText(place.AmountPaid) ?? '0.00',
-    SignedUpType: signedUpTypes[member.kind],
+    SignedUpType: signedUpType(member.kind),
     ActivityKey: activityKey,
     CampKey: place.$key,
     ClubKey: place.ClubKey ?? '',
@@ -161,8 +161,7 @@ export function campSettlement(
 /** Where the place lies that an item pays. */
 export function copiesOf(item: CampPaymentItem): CopyPaths {
   const { ParentClubKey, CampKey, MemberKey, MemberClubKey, SignedUpType } = item;
-  const kinds = Object.keys(signedUpTypes) as PersonKind[];
-  const kind = kinds.find((kind) => signedUpTypes[kind] === Number(SignedUpType)) ?? 'member';
+  const kind = kindOfSignedUp(SignedUpType) ?? 'member';
   return campPlacePaths(
     { ParentClubKey, campKey: CampKey, memberKey: MemberKey },
     { kind, parentClubKey: ParentClubKey, clubKey: MemberClubKey, memberKey: MemberKey },
