@@ -21,10 +21,9 @@ export class LoyaltyCards {
    * How many points the member has: none where the platform could not be asked, no value where it
    * does not know.
    */
-  async points({ memberKey }: PersonKeys): Promise<number | undefined> {
+  async points(person: PersonKeys): Promise<number | undefined> {
     try {
-      const { data } = await this.nest.balance(memberKey);
-      return data ? Number(data.updatedBalance) || 0 : undefined;
+      return await this.held(person);
     } catch (failure) {
       console.error('The loyalty points are not known', failure);
       return 0;
@@ -36,21 +35,31 @@ export class LoyaltyCards {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
   }
 
-  /** Turns all points into money in the wallet, and gives whether that has happened. */
+  /**
+   * Turns all points into money in the wallet. Another phone can have done so meanwhile, or a try
+   * before this one whose answer was lost: then they have changed.
+   */
   async convertToCash(
     points: number,
     setup: Partial<LoyaltySetup>,
     person: PersonKeys,
     currency: string,
-  ): Promise<boolean> {
+  ): Promise<'converted' | 'changed' | 'failed'> {
     const request = conversionToCash(points, setup, person, currency);
-    if (!request) return false;
+    if (!request) return 'failed';
     try {
-      return Number((await this.nest.convertToCash(request)).status) === 200;
+      if (((await this.held(person)) ?? points) !== points) return 'changed';
+      const { status } = await this.nest.convertToCash(request);
+      return Number(status) === 200 ? 'converted' : 'failed';
     } catch (failure) {
       console.error('The points were not converted', failure);
-      return false;
+      return 'failed';
     }
+  }
+
+  private async held({ memberKey }: PersonKeys): Promise<number | undefined> {
+    const { data } = await this.nest.balance(memberKey);
+    return data ? Number(data.updatedBalance) || 0 : undefined;
   }
 }
 

@@ -20,8 +20,9 @@ beforeEach(async () => {
   await family.signIn();
 });
 
-async function openPage(inputs: object, answer?: unknown, points = 250): Promise<void> {
-  sent = answerRequests({ [convert]: answer, [balance]: { data: { updatedBalance: points } } });
+async function openPage(inputs: object, answer?: unknown, points: unknown = 250): Promise<void> {
+  const held = points instanceof Error ? points : { data: { updatedBalance: points } };
+  sent = answerRequests({ [convert]: answer, [balance]: held });
   page = await showPage(ConvertPoint, inputs);
 }
 
@@ -49,9 +50,16 @@ it.each([
   { when: 'the platform refuses', loyaltySetup: setup, answer: { status: 400 }, requests: 1 },
   { when: 'no answer comes', loyaltySetup: setup, answer: new Error('Away'), requests: 1 },
   { when: 'nobody has said what they are worth', loyaltySetup: [], answer: {}, requests: 0 },
-])('keeps the points when $when', async ({ loyaltySetup, answer, requests }) => {
+  {
+    when: 'nobody can say whether they are still there',
+    loyaltySetup: setup,
+    answer: { status: 200 },
+    points: new Error('Away'),
+    requests: 0,
+  },
+])('keeps the points when $when', async ({ loyaltySetup, answer, points, requests }) => {
   allowFailure('The points were not converted');
-  await openPage({ loyaltySetup, totalPointBalance: 250 }, answer);
+  await openPage({ loyaltySetup, totalPointBalance: 250 }, answer, points);
   element().querySelector<HTMLElement>('.foot .button')!.click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Something went wrong...']));
   expect(sent.slice(1)).toHaveLength(requests);

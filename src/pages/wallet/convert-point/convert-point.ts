@@ -38,31 +38,25 @@ export class ConvertPoint {
   );
 
   protected readonly convert = oneAtATime(async () => {
-    const isConverted = await this.overlays.untilOver('', async () =>
-      (await this.areStillThere()) ? this.sendConversion() : undefined,
-    );
-    if (isConverted === undefined) {
-      const text = 'Your points have changed meanwhile. Please look at them again.';
-      this.overlays.toast(text, { kind: 'info', duration: 5000 });
-      return this.navigation.pop();
+    const outcome = await this.overlays.untilOver('', () => this.sendConversion());
+    switch (outcome) {
+      case 'converted':
+        this.overlays.toast('Conversion Successful...', { duration: 2000 });
+        return this.navigation.pop();
+      case 'changed': {
+        const text = 'Your points have changed meanwhile. Please look at them again.';
+        this.overlays.toast(text, { kind: 'info', duration: 5000 });
+        return this.navigation.pop();
+      }
+      case 'failed':
+        this.overlays.toast('Something went wrong...', { kind: 'error', duration: 2000 });
+        return false;
     }
-    if (!isConverted) {
-      this.overlays.toast('Something went wrong...', { kind: 'error', duration: 2000 });
-      return false;
-    }
-    this.overlays.toast('Conversion Successful...', { duration: 2000 });
-    return this.navigation.pop();
   });
 
-  /** Another phone can have turned them into money, or a try before this one whose answer was lost. */
-  private async areStillThere(): Promise<boolean> {
-    const points = this.member && (await this.cards.points(this.member));
-    return points === undefined || points === this.totalPointBalance();
-  }
-
-  private async sendConversion(): Promise<boolean> {
+  private async sendConversion() {
     const [currency, { member }] = [this.currency()?.CurrencyCode, this];
-    if (!currency || !member) return false;
+    if (!currency || !member) return 'failed';
     return this.cards.convertToCash(this.totalPointBalance(), this.setup(), member, currency);
   }
 }
