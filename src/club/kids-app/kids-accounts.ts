@@ -50,7 +50,10 @@ export class KidsAccounts {
   async login(childKey: string): Promise<KidsAppLogin | null> {
     try {
       const login = await this.nest.loginStatus(childKey);
-      return login?.UserId ? (login as KidsAppLogin) : null;
+      if (!login?.UserId) return null;
+      // Without a subscription this can be an empty record.
+      const isSubscribed = Object.keys(login.SubscriptionStatus ?? {}).length > 0;
+      return { ...(login as KidsAppLogin), ...(!isSubscribed && { SubscriptionStatus: null }) };
     } catch (failure) {
       console.error('The login at the kids app is not known', failure);
       if (failure instanceof RequestRefused) return null;

@@ -100,7 +100,8 @@ it.each([
 });
 
 it('enrols a child with a login at once where that is free', async () => {
-  await open({ [status]: login, [setup]: { data: free }, [subscribe]: { status: 200 } });
+  const unsubscribed = { ...login, SubscriptionStatus: {} };
+  await open({ [status]: unsubscribed, [setup]: { data: free }, [subscribe]: { status: 200 } });
   expect(element().querySelector('[role=switch]')).toBeNull();
   expect([field('Primary Activity').value, field('Primary Activity').disabled]).toEqual([
     'tennis',
