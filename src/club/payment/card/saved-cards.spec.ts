@@ -40,6 +40,11 @@ it.each([
   expect(await TestBed.inject(SavedCards).list('account', 'customer')).toEqual(cards);
 });
 
+it('does not take a refusal for an empty list', async () => {
+  answerRequests({ [list]: { status: 500, data: null, message: 'Not now' } });
+  await expect(TestBed.inject(SavedCards).list('account', 'customer')).rejects.toThrow('Not now');
+});
+
 it.each([
   { when: 'it says so', answer: { status: 200 }, outcome: { kind: 'added' } },
   {

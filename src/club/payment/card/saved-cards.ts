@@ -36,10 +36,13 @@ export class SavedCards {
     return this.customerOf(accountId, member.parentMemberKey);
   }
 
+  /** Rejects where the platform can't say it: nobody may seem to keep no card then. */
   async list(accountId: string, customerId: string): Promise<readonly SavedCard[]> {
-    const { data } = await this.cards.cards(accountId, customerId);
+    const { status, data, message } = await this.cards.cards(accountId, customerId);
     const cards = data && 'data' in data ? data.data : data;
-    return Array.isArray(cards) ? (cards as readonly SavedCard[]) : [];
+    if (Array.isArray(cards)) return cards as readonly SavedCard[];
+    if (Number(status) !== 200) throw new Error(`The saved cards are not known: ${message}`);
+    return [];
   }
 
   /** Keeps a card that a member has typed. Gives what is to be told to the member where it can't. */
