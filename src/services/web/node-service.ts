@@ -26,7 +26,7 @@ export interface PaidSession extends PaidMonth {
   readonly CoachName?: string;
   readonly Term?: string;
   readonly isMonthlySes?: boolean;
-  readonly MonthsPaidFor?: readonly PaidMonth[];
+  readonly MonthsPaidFor?: readonly PaidMonth[] | null;
 }
 
 export interface PaidMonth {

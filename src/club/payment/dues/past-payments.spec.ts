@@ -30,6 +30,12 @@ it('lists a session as one payment and a monthly one by its months, newest first
   ]);
 });
 
+it('lists the other payments beside one that the platform has written in its own way', () => {
+  const odd = { ...single, TransactionDate: 1709596800000 as unknown as string };
+  const rows = pastPayments([{ ...odd, MonthsPaidFor: null }, single]);
+  expect(rows.map(({ on }) => on)).toEqual(['05-Mar-24', '05-Mar-24']);
+});
+
 it.each([
   { fee: '50', paid: '45', amount: '45.00', discount: '5.00' },
   { fee: '50', paid: '50.00', amount: '50.00', discount: undefined },

@@ -1,4 +1,5 @@
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { text } from '../../../services/cloud/read-record.ts';
 import { rowsOf } from '../../../services/lists/rows-of.ts';
 import type { PaidMonth, PaidSession } from '../../../services/web/node-service.ts';
 import { fullName } from '../../member/full-name.ts';
@@ -58,7 +59,7 @@ function timesOf({ Days = '', StartTime = '' }: PaidMonth): string {
   return [Days, StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
 }
 
-function lastDay({ TransactionDate, MonthsPaidFor = [] }: PaidSession): string {
-  const months = MonthsPaidFor.map((month) => month.TransactionDate ?? '');
-  return TransactionDate || (months.sort().at(-1) ?? '');
+function lastDay({ TransactionDate, MonthsPaidFor }: PaidSession): string {
+  const months = (MonthsPaidFor ?? []).map((month) => text(month.TransactionDate));
+  return text(TransactionDate) || (months.sort().at(-1) ?? '');
 }
