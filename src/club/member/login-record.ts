@@ -6,7 +6,8 @@ export interface User {
   Password: string;
   RoleType: string;
   Type: string;
-  UserType: string;
+  /** 2 for members. */
+  UserType: number | string;
   /** 1 or missing: may sign in. */
   MemberStatus?: number | string;
   IsSchoolMember?: boolean;

@@ -79,6 +79,7 @@ describe('the profile', () => {
 
   it.each([
     { user: {}, path: atVenue },
+    { user: { UserType: 2 }, path: atVenue },
     { user: { IsSchoolMember: true, UserInfo: [keys] }, path: 'SchoolMember/pc/sam' },
     {
       user: { IsSchoolMember: true, IsHolidayCampMember: true, UserInfo: [keys] },

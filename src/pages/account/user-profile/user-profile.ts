@@ -42,7 +42,8 @@ export class user_profile {
   protected readonly part = signal<'general' | 'account'>('general');
   protected readonly record = liveRead(() => {
     const person = this.member.person();
-    return person && this.member.user()?.UserType === '2' ? this.family.person(person) : undefined;
+    const isMember = Number(this.member.user()?.UserType) === 2;
+    return person && isMember ? this.family.person(person) : undefined;
   });
 
   protected readonly profile = injectForm<ProfileForm>({
