@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, switchMap } from 'rxjs';
+import { moneyText } from '../../club/money/money.ts';
 import { BegunPayments } from '../../club/payment/look/begun-payments.ts';
 import type { Payable } from '../../club/payment/look/payable.ts';
 import { PaymentChoice } from '../../club/payment/choice/payment-choice.ts';
@@ -86,7 +87,7 @@ export class PayScreen {
   });
   protected readonly linesWithCharges = computed(() => [
     ...this.lines(),
-    { name: 'Charges', amount: this.choice.surcharge() },
+    { name: 'Charges', amount: moneyText(this.choice.surcharge()) },
   ]);
 
   constructor() {

@@ -25,7 +25,8 @@ export interface SummaryLine {
           <dt>{{ line.name }}</dt>
           <dd [class.paid]="takesOff(line)">
             @if (line.amount !== undefined) {
-              {{ takesOff(line) ? '−' : '' }} <club-amount [of]="line.amount" />
+              {{ takesOff(line) ? '−' : '' }}
+              <club-amount [of]="line.amount" [asStored]="asStored()" />
             }
           </dd>
         }
@@ -46,7 +47,7 @@ export class PaymentSummary {
   readonly heading = input<string>();
   readonly lines = input.required<readonly SummaryLine[]>();
   readonly total = input<RecordedAmount>();
-  /** Leaves the total's number of decimals as it is. */
+  /** Leaves the number of decimals as it is. */
   readonly asStored = input(false);
   readonly totalName = input('Total Payable');
   /** Whether the page shows the total beside its button instead. */

@@ -131,6 +131,18 @@ it.each([
   expect(sent).toHaveLength(1);
 });
 
+it('takes a fee as the club has written it', async () => {
+  const whole = { ...schoolPlace, SessionFee: '65', AmountDue: '65' };
+  for (const path of miasCopies) family.database.records.write(path, whole);
+  await openPage({ SchoolSession: whole, MemberObject: mia });
+  const amounts = all('.sum dd').map(({ textContent }) => textContent.trim());
+  expect(amounts).toEqual(['£65', '£0.00', '£65']);
+  await payBy('Card');
+  await vi.waitFor(() => expect(pages).toHaveLength(1));
+  expect(requests()).toMatchObject([[{}, { TotalAmount: '65', SubTotalAmount: '65' }]]);
+  expect(formsTo(sent, endpoints.checkout)).toMatchObject([{ amount: '65' }]);
+});
+
 it("tells everybody once of a payment on the bank's page", async () => {
   await openPage();
   await payBy("Card, on the bank's page");

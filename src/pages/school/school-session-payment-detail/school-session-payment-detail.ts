@@ -97,6 +97,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
       },
       dues: place.SessionFee,
       amount: () => this.payment.place()?.SessionFee,
+      asStored: true,
     });
   }
 
