@@ -1,6 +1,7 @@
 import {
   BehaviorSubject,
   asapScheduler,
+  combineLatest,
   concat,
   defer,
   distinctUntilChanged,
@@ -46,6 +47,7 @@ export class MemoryDatabase implements DatabaseDoor {
   losesAnswers = false;
 
   private readonly connected = new BehaviorSubject(true);
+  private readonly slow = new BehaviorSubject<readonly string[]>([]);
   private isSignedIn = false;
   /** What the phone knows without a connection. */
   private remembered = new RecordTree();
@@ -61,6 +63,11 @@ export class MemoryDatabase implements DatabaseDoor {
   set online(online: boolean) {
     if (!online) this.remembered = new RecordTree(structuredClone(this.records.read('')));
     this.connected.next(online);
+  }
+
+  /** Reads at and below these paths get no answer until another list takes the place of this one. */
+  set slowReads(paths: readonly string[]) {
+    this.slow.next(paths);
   }
 
   async signIn(): Promise<void> {
@@ -156,8 +163,12 @@ export class MemoryDatabase implements DatabaseDoor {
       const known = isKnown ? of(this.remembered.read(path)) : EMPTY;
       const read = {};
       this.openReads.push(path);
-      const present = this.connected.pipe(
-        switchMap((connected) => (connected ? node : NEVER)),
+      const canAnswer = combineLatest([this.connected, this.slow]).pipe(
+        map(([connected, slow]) => connected && !isWithin(path, slow)),
+        distinctUntilChanged(),
+      );
+      const present = canAnswer.pipe(
+        switchMap((answers) => (answers ? node : NEVER)),
         tap(() => this.answeredReads.set(read, path)),
       );
       return concat(known, present).pipe(

@@ -3,7 +3,7 @@ import { DATABASE, type DatabaseDoor } from '../services/cloud/database-door.ts'
 import { Navigation } from '../services/navigation/navigation.ts';
 
 /**
- * What a page finds on the phone: the records, and a navigation that opens nothing. The pages that it
+ * What a page finds on the phone: the records, and a navigation that opens nothing and has no tabs. The pages that it
  * was asked to open go to the list with their parameters, "back" for a way back, and "reset" for a
  * fresh start.
  */
@@ -12,6 +12,7 @@ export function phoneWith(database: DatabaseDoor, opened: unknown[][] = []): Pro
     push: async (...page: unknown[]) => opened.push(page) > 0,
     pop: async (...pages: number[]) => opened.push(['back', ...pages]) > 0,
     reset: async () => void opened.push(['reset']),
+    selectTab: () => false,
   };
   return [
     { provide: DATABASE, useValue: database },

@@ -1,5 +1,4 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { delay, delayWhen, NEVER, type Observable, ReplaySubject, throwError } from 'rxjs';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
@@ -29,9 +28,7 @@ let page: ComponentFixture<dashboard>;
 const push = vi.fn();
 
 /** The home screen of Sam, the parent of Ann and Ben, with an event to come. */
-async function openHome(
-  answer: (path: string) => (read: Observable<unknown>) => Observable<unknown>,
-) {
+async function openHome(reads: { slowReads?: string[]; refusedReads?: string[] } = {}) {
   database = new MemoryDatabase({
     ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } },
     Club: { Type2: { pc: { riverside: { ClubName: 'Riverside', IsEnable: true } } } },
@@ -52,8 +49,7 @@ async function openHome(
       },
     },
   });
-  const read = database.value.bind(database);
-  vi.spyOn(database, 'value').mockImplementation((path) => read(path).pipe(answer(path)));
+  Object.assign(database, reads);
   answerRequests({});
   TestBed.configureTestingModule({
     providers: [
@@ -75,15 +71,14 @@ beforeEach(() => {
 });
 
 it("lists the member's places, then the children's, whoever is answered first", async () => {
-  const answer = new ReplaySubject<void>();
-  await openHome((path) => (path === `${family}/ann` ? delayWhen(() => answer) : delay(0)));
+  await openHome({ slowReads: [`${family}/ann`] });
   await shows(sessions, ['Squad', 'Green']);
-  answer.next();
+  database.slowReads = [];
   await shows(sessions, ['Squad', 'Red', 'Green']);
 });
 
 it('follows the changes of the family, and lists nothing twice', async () => {
-  await openHome(() => delay(0));
+  await openHome();
   await shows(sessions, ['Squad', 'Red', 'Green']);
   database.records.write(`${family}/ann/Session/red/IsActive`, false);
   database.records.write(`${family}/ben/Session/orange`, { ...tennis, SessionName: 'Orange' });
@@ -95,16 +90,16 @@ it('follows the changes of the family, and lists nothing twice', async () => {
 });
 
 it.each([
-  { when: 'refused', lost: () => throwError(() => new Error('Refused')) },
-  { when: 'never answered', lost: () => NEVER },
-])("shows the rest when a child's record is $when", async ({ lost }) => {
-  await openHome((path) => (path === `${family}/ann` ? lost : delay(0)));
+  { when: 'refused', reads: { refusedReads: [`${family}/ann`] } },
+  { when: 'never answered', reads: { slowReads: [`${family}/ann`] } },
+])("shows the rest when a child's record is $when", async ({ reads }) => {
+  await openHome(reads);
   await shows(sessions, ['Squad', 'Green']);
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
 });
 
 it('offers to read the family again when it was refused, and shows the rest', async () => {
-  await openHome(() => delay(0));
+  await openHome();
   database.refusedReads = [family];
   await shows(() => texts('.tile').length, 3);
   await shows(() => texts('club-empty-list b'), ['The club does not answer']);
@@ -123,7 +118,7 @@ it.each<{ when: string; places: Json; shown: string[] }>([
     shown: ['School Sessions', 'Events'],
   },
 ])('leads a family to its first session when $when: $shown', async ({ places, shown }) => {
-  await openHome(() => delay(0));
+  await openHome();
   database.records.write(`${family}/sam/Session`, null);
   database.records.write(`${family}/ann`, places);
   database.records.write(`${family}/ben`, null);
@@ -134,11 +129,10 @@ it.each<{ when: string; places: Json; shown: string[] }>([
 });
 
 it('lets no section appear above one that shows already', async () => {
-  const answer = new ReplaySubject<void>();
-  await openHome((path) => (path === `${family}/ben` ? delayWhen(() => answer) : delay(0)));
+  await openHome({ slowReads: [`${family}/ben`] });
   await shows(sessions, ['Squad', 'Red']);
   expect(texts('h2')).toEqual(['My Sessions']);
-  answer.next();
+  database.slowReads = [];
   await shows(() => texts('h2').slice(0, 2), ['My Sessions', 'Events']);
 });
 
@@ -160,7 +154,7 @@ it.each<{ odd: string; change: Record<string, Json>; shown?: string[] }>([
   },
   { odd: 'events that are none', change: { 'sam/Events': { quiz: 'sold out', fair: { a: 3 } } } },
 ])('still shows the family’s sessions when a record has $odd', async ({ change, shown }) => {
-  await openHome(() => delay(0));
+  await openHome();
   for (const [path, value] of Object.entries(change)) {
     database.records.write(`${family}/${path}`, value);
   }
@@ -169,7 +163,7 @@ it.each<{ odd: string; change: Record<string, Json>; shown?: string[] }>([
 });
 
 it('opens a place with all that can be paid together with it', async () => {
-  await openHome(() => delay(0));
+  await openHome();
   await shows(sessions, ['Squad', 'Red', 'Green']);
   page.nativeElement.querySelector('club-sessions-section button').click();
   const dues = ['sam', 'ann', 'ben'].map((MemberKey) => expect.objectContaining({ MemberKey }));
@@ -182,7 +176,7 @@ it('opens a place with all that can be paid together with it', async () => {
 });
 
 it('has shortcuts at its foot for a club without tabs', async () => {
-  await openHome(() => delay(0));
+  await openHome();
   const shortcuts = () => texts('club-page-footer button').length;
   expect(shortcuts()).toBe(0);
   TestBed.inject(SharedServices).setScrollableTabView(false);

@@ -1,13 +1,10 @@
-import type { ComponentFixture } from '@angular/core/testing';
-import { TestBed } from '@angular/core/testing';
-import { NEVER, Subject, switchMap } from 'rxjs';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, showPage, tap } from '../../../testing/screen.ts';
+import { phoneWith } from '../../../testing/phone.ts';
+import { all, enter, field, showPage, tap, textOf, texts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
@@ -19,7 +16,7 @@ const positions = 'POST /nest/location/getplacedetails';
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
-let opened: [page: string, parameters: Record<string, unknown>][];
+let opened: unknown[][];
 let page: ComponentFixture<SessionList>;
 
 beforeEach(async () => {
@@ -88,14 +85,7 @@ beforeEach(async () => {
     },
   });
   opened = [];
-  const push = async (name: string, parameters: Record<string, unknown>) =>
-    opened.push([name, parameters]) > 0;
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: DATABASE, useValue: database },
-      { provide: Navigation, useValue: { push, main: { push }, selectTab: () => false } },
-    ],
-  });
+  TestBed.configureTestingModule({ providers: phoneWith(database, opened) });
   await signInSam();
 });
 
@@ -103,8 +93,7 @@ it('lists the sessions of the first activity at all venues, and opens them', asy
   await open();
   expect(names()).toEqual(['Juniors', 'Doubles']);
 
-  click('Juniors');
-  click('Doubles');
+  await tap('Juniors', 'Doubles');
   expect(opened).toMatchObject([
     [
       'EnroleInSession',
@@ -122,13 +111,8 @@ it('shows who coaches by name and picture, and reads their record when it opens'
   const record = { FirstName: 'Ben', ProfileImageUrl: '/ben.svg', Title: 'Head coach' };
   database.records.merge('Coach/Type2/pc/ben', record);
   await open();
-  const coach = page.nativeElement.querySelector('club-session-row .coach') as HTMLElement;
-  expect([coach.textContent.trim(), coach.querySelector('img')?.src]).toEqual([
-    'Ben',
-    expect.stringMatching('/ben.svg'),
-  ]);
-  coach.click();
-  await settled(page);
+  expect(all<HTMLImageElement>('club-session-row img')[0]!.src).toMatch('/ben.svg');
+  await tap('Ben');
   expect(opened).toMatchObject([
     ['CoachDetails', { coachInformation: { $key: 'ben', ...record } }],
   ]);
@@ -180,7 +164,7 @@ it('leads a school member to the schools, since it offers them nothing', async (
   expect(text()).toContain('No Sessions Available');
   expect(database.openReads).toEqual([]);
   await tap('Find a session at a school');
-  expect(opened).toEqual([['School', undefined]]);
+  expect(opened).toEqual([['School']]);
 });
 
 it('says that a venue offers nothing', async () => {
@@ -225,11 +209,11 @@ it.each([
   { when: 'the next visit', change: () => visitAgain() },
 ])('searches until $when', async ({ change }) => {
   await open();
-  const field = await search('doub');
+  await search('doub');
   expect(names()).toEqual(['Doubles']);
   await change();
   expect(names()).toEqual(['Juniors', 'Doubles']);
-  expect(field.value).toBe('');
+  expect(field('Search').value).toBe('');
 });
 
 it.each([
@@ -240,25 +224,19 @@ it.each([
   database.records.merge(juniors, { SessionFee: 60, SessionFeeForNonMember: 75 });
   database.records.write('Member/pc/riverside/sam', { FirstName: 'Sam', IsEnable });
   await open();
-  expect(page.nativeElement.querySelector('club-session-row .money').textContent).toContain(price);
+  expect(texts('club-session-row .money')[0]).toContain(price);
 });
 
 it('shows first what no other venue can push down, and finds the rest when it comes', async () => {
   const early = { ...session('Early birds', 'Mon'), ClubKey: 'parklane' };
   database.records.write('Session/pc/parklane/ben/Group/early', early);
-  const list = database.list.bind(database);
-  const answer = new Subject<void>();
-  vi.spyOn(database, 'list').mockImplementation((path, query) =>
-    path === 'Session/pc/riverside'
-      ? answer.pipe(switchMap(() => list(path, query)))
-      : list(path, query),
-  );
+  database.slowReads = ['Session/pc/riverside'];
   await open();
   expect([heading(), ...names()]).toEqual(['Sessions', 'Early birds']);
   await search('doub');
   expect(names()).toEqual([]);
 
-  answer.next();
+  database.slowReads = [];
   await settled(page);
   expect([heading(), ...names()]).toEqual(['1 session', 'Doubles']);
   await search('');
@@ -266,10 +244,7 @@ it('shows first what no other venue can push down, and finds the rest when it co
 });
 
 it('asks for the sessions of a chosen venue before those of others', async () => {
-  const list = database.list.bind(database);
-  vi.spyOn(database, 'list').mockImplementation((path, query) =>
-    /^Session.*(hilltop|parklane)$/.test(path) ? NEVER : list(path, query),
-  );
+  database.slowReads = ['Session/pc/hilltop', 'Session/pc/parklane'];
   await open();
   expect(names()).toEqual([]);
   await enter('Venue', 'Riverside');
@@ -277,16 +252,10 @@ it('asks for the sessions of a chosen venue before those of others', async () =>
 });
 
 it('leaves the line to the page that covers it, and reads on when the member comes back', async () => {
-  const list = database.list.bind(database);
-  const answer = new Subject<void>();
-  vi.spyOn(database, 'list').mockImplementation((path, query) =>
-    path === 'Session/pc/hilltop'
-      ? answer.pipe(switchMap(() => list(path, query)))
-      : list(path, query),
-  );
+  database.slowReads = ['Session/pc/hilltop'];
   await open();
   page.nativeElement.classList.add('ion-page-hidden');
-  answer.next();
+  database.slowReads = [];
   await settled(page);
   expect(database.openReads).not.toContain('Session/pc/riverside');
 
@@ -318,8 +287,7 @@ it.each([
     expect(names()).toEqual(shown);
     if (shown.length) return;
     database.refusedReads = [];
-    click('Try again');
-    await settled(page);
+    await tap('Try again');
     expect(names()).toEqual(['Juniors', 'Doubles']);
   },
 );
@@ -342,8 +310,8 @@ it.each([
 ])('opens with "$shown" when $when', async ({ menu, buttons, shown }) => {
   database.records.write('Menu/Type2/SessionMenu/pc', { ...menu });
   await open();
-  expect(menuButtons()).toEqual(buttons);
-  expect(page.nativeElement.querySelector('main').textContent).toContain(shown);
+  expect(texts('nav button')).toEqual(buttons);
+  expect(texts('main')[0]).toContain(shown);
 });
 
 it('leads from an activity, a category and a venue to their sessions', async () => {
@@ -357,10 +325,7 @@ it('leads from an activity, a category and a venue to their sessions', async () 
     { entry: 'Venues', card: 'Park Lane', leadsTo: ['Doubles'] },
   ];
   for (const { entry, card, leadsTo } of ways) {
-    click(entry);
-    await settled(page);
-    click(card);
-    await settled(page);
+    await tap(entry, card);
     expect(names()).toEqual(leadsTo);
   }
 });
@@ -387,12 +352,8 @@ async function open(): Promise<void> {
   page = await showPage(SessionList);
 }
 
-async function search(text: string): Promise<HTMLInputElement> {
-  const field = page.nativeElement.querySelector('[type=search]') as HTMLInputElement;
-  field.value = text;
-  field.dispatchEvent(new Event('input'));
-  await settled(page);
-  return field;
+function search(text: string): Promise<void> {
+  return enter('Search', text);
 }
 
 async function visitAgain(): Promise<void> {
@@ -401,28 +362,15 @@ async function visitAgain(): Promise<void> {
 }
 
 function names(): string[] {
-  const titles = page.nativeElement.querySelectorAll('club-session-row .open');
-  return [...titles].map((title: HTMLElement) => title.textContent.trim());
+  return texts('club-session-row .open');
 }
 
 function heading(): string {
-  return page.nativeElement.querySelector('h2').textContent.trim();
-}
-
-function menuButtons(): string[] {
-  const buttons = page.nativeElement.querySelectorAll('nav button');
-  return [...buttons].map((button: HTMLElement) => button.textContent.trim());
+  return texts('h2')[0]!;
 }
 
 function text(): string {
-  return page.nativeElement.textContent;
-}
-
-function click(name: string): void {
-  const buttons: HTMLElement[] = [...page.nativeElement.querySelectorAll('button')];
-  const button = buttons.find(({ textContent }) => textContent.trim().startsWith(name));
-  if (!button) throw new Error(`There is no button "${name}"`);
-  button.click();
+  return textOf(page.nativeElement as HTMLElement);
 }
 
 function session(SessionName: string, Days: string, daysLeft = 30) {
