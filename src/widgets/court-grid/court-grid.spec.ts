@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../club/court/day-key.ts';
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
+import { PageVisits } from '../../services/navigation/page-visits.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../testing/open-requests.ts';
 import { phoneWith } from '../../testing/phone.ts';
@@ -179,6 +180,21 @@ it('counts what the member has booked already', async () => {
   await tap('Court 1, 9:00');
   await tap('Court 1, 10:00');
   expect([held(), toasts()]).toEqual([1, ['Maximum limit reached']]);
+});
+
+it('counts no longer what the member has cancelled in the history', async () => {
+  const answer = async (totalBookingTimeInMin: number) => {
+    asked.findLast(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin });
+    await settled(grid);
+  };
+  await open();
+  await answer(240);
+  await tap('Court 1, 9:00');
+  expect([held(), toasts()]).toEqual([0, ['Maximum limit reached']]);
+  TestBed.inject(PageVisits).shownAgain(document.body);
+  await answer(180);
+  await tap('Court 1, 9:00');
+  expect(held()).toBe(1);
 });
 
 describe('another day', () => {

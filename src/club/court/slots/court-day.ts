@@ -1,10 +1,11 @@
 import { computed, inject, Injectable, linkedSignal, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { defer, EMPTY, map, switchMap } from 'rxjs';
+import { defer, EMPTY, map, startWith, switchMap } from 'rxjs';
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import type { BookedTime, CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
@@ -178,11 +179,13 @@ export class CourtDay {
   }
 }
 
+/** Asked again when the member comes back, perhaps from cancelling a booking. */
 function latestMinutes(
   ask: () => (() => Promise<NestResponse<BookedTime | null>>) | '' | undefined,
 ): Signal<number> {
+  const visits = injectPageReturns().pipe(startWith(undefined));
   const minutes = toObservable(computed(ask)).pipe(
-    switchMap((asked) => (asked ? defer(asked).pipe(keepLast()) : EMPTY)),
+    switchMap((asked) => (asked ? visits.pipe(switchMap(asked), keepLast()) : EMPTY)),
     map(({ data }) => Number(data?.totalBookingTimeInMin) || 0),
   );
   return toSignal(minutes, { initialValue: 0 });
