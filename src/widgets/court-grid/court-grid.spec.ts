@@ -241,6 +241,16 @@ describe('another day', () => {
     expect([held(), slotRequests().length]).toEqual([1, 1]);
   });
 
+  it('takes the place of one that is over when the member comes back', async () => {
+    await open();
+    await tap('Court 1, 9:00');
+    vi.setSystemTime(new Date(2027, 3, 1, 8));
+    document.dispatchEvent(new Event('visibilitychange'));
+    await settled(grid);
+    expect(slotRequests().at(-1)!.query.get('date')).toBe('2027-04-01');
+    expect(control('Continue')).toBeUndefined();
+  });
+
   it('leaves no read behind', async () => {
     await open();
     const reads = [...database.openReads];
