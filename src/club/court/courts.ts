@@ -55,13 +55,16 @@ export class Courts {
       .pipe(map(applyingSetup));
   }
 
-  /** What the person may book, first by how they signed up, then by their record. */
-  booker(person: PersonKeys): Observable<Booker> {
+  /**
+   * What the person may book, first by how they signed up, then by their record, or by `otherwise`
+   * where there is none.
+   */
+  booker(person: PersonKeys, otherwise?: BookerRecord): Observable<Booker> {
     const { kind } = person;
     if (kind !== 'member') return of(bookerOf(kind));
     return this.firebase
       .live<BookerRecord>(personPath(person))
-      .pipe(map((record) => bookerOf(kind, record)));
+      .pipe(map((record) => bookerOf(kind, record ?? otherwise)));
   }
 
   bookings(court: Listed<Court>): Observable<BookingsByDay | null> {

@@ -44,10 +44,11 @@ export class SlotDays {
   /** All of it together, so that no slot shows as free before its price and its bookings are known. */
   readonly grid = liveRead(() => {
     const [shown, member] = [this.shown(), this.member];
+    // The prices are made on the phone: who has no record doesn't get those of members.
     return (
       shown &&
       member &&
-      this.courts.booker(member).pipe(switchMap((booker) => this.bookable(shown, booker)))
+      this.courts.booker(member, {}).pipe(switchMap((booker) => this.bookable(shown, booker)))
     );
   });
 

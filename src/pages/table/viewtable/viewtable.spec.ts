@@ -132,6 +132,13 @@ it.each([
   },
 );
 
+it('takes somebody without a record for no member', async () => {
+  database.records.write('Member/pc/riverside/sam', null);
+  await open();
+  await tap('Today, 18:00');
+  expect(toasts()).toEqual(['Non members not allowed to book  ']);
+});
+
 it('has nothing to book when a link has opened it', async () => {
   await showPage(ViewTable);
   expect(texts('main')).toEqual(['No Slots Available']);
