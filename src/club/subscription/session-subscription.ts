@@ -4,6 +4,7 @@ import type {
 } from '../../services/web/payment-requests.ts';
 import { type Payable, whyPaid, type WhyClosed } from '../payment/look/payable.ts';
 import { sessionPath } from '../session/session-record.ts';
+import { whyPaidByCard } from '../session/subscribed-place.ts';
 
 export type { SubscribedMonth };
 
@@ -85,4 +86,4 @@ export function subscribedMonths({
 export const whyNotSubscribed: WhyClosed<{ readonly IsSubScribed?: number | string }> = (
   month,
   place,
-) => (Number(place?.IsSubScribed) === 1 ? 'is paid by a card already' : whyPaid(month));
+) => whyPaidByCard(place) ?? whyPaid(month);

@@ -65,6 +65,13 @@ it.each<{
     told: 'Junior Tennis, Mar-2025 (Mia Hartley) has been paid already.',
     left: '0.00',
   },
+  {
+    when: 'a card subscription pays the months by now',
+    dues: [month],
+    records: { mia: { ...duePlace, IsSubScribed: 1, MonthlySession: { 'Mar-2025': duePlace } } },
+    told: 'Junior Tennis, Mar-2025 (Mia Hartley) is paid by a card already.',
+    left: '0.00',
+  },
   { when: 'all installments are due', dues: [installments], records: { mia: parts('Due') } },
   {
     when: 'an installment has been paid, and what is left is no longer the whole',

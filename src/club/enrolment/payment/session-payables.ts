@@ -1,4 +1,5 @@
-import type { Payable, WhyClosed } from '../../payment/look/payable.ts';
+import { type Payable, whyNotDue, type WhyClosed } from '../../payment/look/payable.ts';
+import { whyPaidByCard } from '../../session/subscribed-place.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
 import {
   chosenInstallments,
@@ -36,7 +37,12 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
   };
   switch (due.PaymentOption) {
     case 101:
-      return [payable(due.MonthlySessionKey, `MonthlySession/${due.MonthlySessionKey}`)];
+      return [
+        {
+          ...payable(due.MonthlySessionKey, `MonthlySession/${due.MonthlySessionKey}`),
+          whyClosed: whyMonthClosed,
+        },
+      ];
     case 102:
       return [payable(due.IndividualSession, `WeeklySession/${due.WeeklySessionKey}`)];
     case 104:
@@ -47,6 +53,9 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
       return [payable()];
   }
 }
+
+const whyMonthClosed: WhyClosed<MemberSession> = (month, place, payable) =>
+  whyPaidByCard(place) ?? whyNotDue(month, place, payable);
 
 /** For a place that is given together with the payment. */
 export const whyNotFree: WhyClosed<MemberSession> = (_, place) =>
