@@ -42,6 +42,14 @@ export interface PlaceOwner {
   readonly Gender?: string;
 }
 
+/** "Junior Tennis", of a child "Junior Tennis (Mia)" */
+export function nameOfPlace(
+  { key, FirstName, SessionName }: PlaceOwner & { readonly SessionName: string },
+  member: PersonKeys | undefined,
+): string {
+  return key === member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;
+}
+
 @Injectable({ providedIn: 'root' })
 export class FamilyPlaces {
   private readonly family = inject(Family);

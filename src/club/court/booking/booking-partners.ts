@@ -5,6 +5,7 @@ import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { text } from '../../../services/cloud/read-record.ts';
+import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { memberRoot, type Person } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { Amount } from '../../money/money.ts';
@@ -93,9 +94,7 @@ export class BookingPartners {
 
   /** Adds somebody, or takes them out again. */
   toggle({ $key }: Listed<Person>): void {
-    this.keys.update((keys) =>
-      keys.includes($key) ? keys.filter((key) => key !== $key) : [...keys, $key],
-    );
+    this.keys.update((keys) => withKeyToggled(keys, $key));
   }
 
   /** Those who were chosen; where nobody is left, the signed-in member alone. */

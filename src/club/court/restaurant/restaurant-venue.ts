@@ -28,6 +28,10 @@ export class RestaurantVenue {
     computation: (venues, before) =>
       (venues?.find(({ $key }) => $key === before?.value) ?? venues?.[0])?.$key ?? '',
   });
+  /** For the member to choose `venueKey` from. */
+  readonly venueChoices = computed(() =>
+    (this.venues() ?? []).map(({ $key, ClubName }) => ({ value: $key, label: ClubName })),
+  );
 
   private readonly isThere = liveRead(() => {
     const { parentClubKey } = this.member ?? {};

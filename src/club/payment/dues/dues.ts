@@ -2,6 +2,14 @@ import type { Amount } from '../../money/money.ts';
 
 export type PayStatus = 'Due' | 'Pending Verification' | 'Paid' | '';
 
+/** The classes that give a written status its colour. */
+export const payStatusColours: Readonly<Record<PayStatus, string>> = {
+  Due: 'due',
+  'Pending Verification': 'pending',
+  Paid: 'paid',
+  '': '',
+};
+
 /** What is owed and paid: on somebody's place as on each of its months and installments. */
 export interface Dues {
   AmountDue?: Amount;

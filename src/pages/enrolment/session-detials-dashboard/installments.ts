@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
+import { payStatusColours } from '../../../club/payment/dues/dues.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
 /** The installments of a place, each with what it costs and how its payment stands. */
@@ -25,10 +26,5 @@ import { Amount } from '../../../widgets/amount/amount.ts';
 export class Installments {
   readonly of = input.required<Pick<EnrolmentRow, 'Installment'>>();
 
-  protected readonly colours = {
-    Due: 'due',
-    Paid: 'paid',
-    'Pending Verification': 'pending',
-    '': '',
-  } as const;
+  protected readonly colours = payStatusColours;
 }

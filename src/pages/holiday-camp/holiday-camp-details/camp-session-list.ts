@@ -7,6 +7,7 @@ import {
 } from '../../../club/holiday-camp/camp-sessions.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 
@@ -50,9 +51,7 @@ export class CampSessionList {
       this.overlays.toast(refusal, { kind: 'error', duration: 2500 });
       return;
     }
-    this.ticked.update((keys) =>
-      keys.includes(key) ? keys.filter((each) => each !== key) : [...keys, key],
-    );
+    this.ticked.update((keys) => withKeyToggled(keys, key));
   }
 
   private row(session: OfferedCampSession) {

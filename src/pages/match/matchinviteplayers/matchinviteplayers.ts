@@ -3,6 +3,7 @@ import { defer, tap } from 'rxjs';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ageByMonth } from '../../../services/calendar/calendar-day.ts';
+import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -68,11 +69,7 @@ export class MatchinviteplayersPage {
   }
 
   protected toggle({ FirebaseKey }: InvitableMember): void {
-    this.chosen.update((keys) =>
-      keys.includes(FirebaseKey)
-        ? keys.filter((key) => key !== FirebaseKey)
-        : [...keys, FirebaseKey],
-    );
+    this.chosen.update((keys) => withKeyToggled(keys, FirebaseKey));
   }
 
   protected readonly invite = oneAtATime(async () => {

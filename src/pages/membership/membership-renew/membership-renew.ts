@@ -11,6 +11,7 @@ import type { MemberWithMembership } from '../../../club/membership/member-with-
 import type { HeldMembership } from '../../../club/membership/membership-record.ts';
 import { purchaseOf, renewalRows } from '../../../club/membership/membership-rows.ts';
 import type { Renewal } from '../../../club/membership/renewal.ts';
+import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -47,9 +48,8 @@ export class MembershipRenewPage {
   /** The keys of the rows. */
   protected readonly ticked = signal<readonly string[]>([]);
 
-  protected tick(key: string, isTicked: boolean): void {
-    const others = this.ticked().filter((other) => other !== key);
-    this.ticked.set(isTicked ? [...others, key] : others);
+  protected tick(key: string): void {
+    this.ticked.update((keys) => withKeyToggled(keys, key));
   }
 
   protected continue(): void {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input, model, output, signal } from
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import type { PaymentOption } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
+import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { Portrait } from '../../../widgets/portrait/portrait.ts';
@@ -26,8 +27,7 @@ export class MembershipType {
 
   protected readonly option = signal<PaymentOption | undefined>(undefined);
 
-  protected tick(memberKey: string, isTicked: boolean): void {
-    const others = this.ticked().filter((key) => key !== memberKey);
-    this.ticked.set(isTicked ? [...others, memberKey] : others);
+  protected tick(memberKey: string): void {
+    this.ticked.update((keys) => withKeyToggled(keys, memberKey));
   }
 }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
+import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
   selectionFor,
@@ -40,9 +40,8 @@ export class PaymentStatus {
   protected readonly part = signal<'paid' | 'due'>('due');
   protected readonly lists = computed(() => paymentLists(this.family() ?? []));
 
-  /** "Junior Tennis", of a child "Junior Tennis (Mia)" */
-  protected nameOf({ key, SessionName, FirstName }: OwnedPlace): string {
-    return key === this.member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;
+  protected nameOf(place: OwnedPlace): string {
+    return nameOfPlace(place, this.member);
   }
 
   /** "5 - Mar - 2024" */

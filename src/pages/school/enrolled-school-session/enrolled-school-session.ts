@@ -5,8 +5,8 @@ import { selectionAmong } from '../../../club/enrolment/dues/payment-lists.ts';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
 import { runningPlaces } from '../../../club/enrolment/running-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { isSettled } from '../../../club/payment/dues/dues.ts';
-import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
+import { isSettled, payStatusColours } from '../../../club/payment/dues/dues.ts';
+import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
@@ -45,12 +45,7 @@ export class EnrolledSchoolSession {
     currentImages(this.offers(), today()).map(({ ImagePath }) => ({ picture: ImagePath })),
   );
 
-  protected readonly colours = {
-    Due: 'due',
-    'Pending Verification': 'pending',
-    Paid: 'paid',
-    '': '',
-  };
+  protected readonly colours = payStatusColours;
   protected readonly isSettled = isSettled;
 
   /** "Monday", "17:05", "60min"; several days stand last. */
@@ -60,9 +55,8 @@ export class EnrolledSchoolSession {
     return day ? [day, ...time] : [...time, text(Days).replaceAll(',', ' ')];
   }
 
-  /** "Junior Tennis", of a child "Junior Tennis (Mia)" */
-  protected nameOf({ key, SessionName, FirstName }: EnrolmentRow): string {
-    return key === this.member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;
+  protected nameOf(place: EnrolmentRow): string {
+    return nameOfPlace(place, this.member);
   }
 
   protected pay(place: EnrolmentRow): void {

@@ -16,6 +16,7 @@ import {
   type OfferedDate,
   shownDates,
 } from '../../../club/session/weekly/session-dates.ts';
+import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -64,9 +65,7 @@ export class DateList {
       this.overlays.toast(refusal, { kind: 'error' });
       return;
     }
-    this.ticked.update((keys) =>
-      keys.includes(Key) ? keys.filter((key) => key !== Key) : [...keys, Key],
-    );
+    this.ticked.update((keys) => withKeyToggled(keys, Key));
   }
 
   private refusal(hindrance: Hindrance | undefined): string | undefined {

@@ -45,12 +45,6 @@ export class ViewTablePage {
   private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
 
-  protected readonly venues = computed(() =>
-    (this.restaurant.venues() ?? []).map(({ $key, ClubName }) => ({
-      value: $key,
-      label: ClubName,
-    })),
-  );
   protected readonly areas = computed(() =>
     this.view.areas().map((area) => ({ value: area, label: area })),
   );

@@ -1,11 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  linkedSignal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -31,12 +24,6 @@ export class tablebooking {
 
   private readonly navigation = inject(Navigation);
   protected readonly restaurant = inject(RestaurantVenue);
-  protected readonly venues = computed(() =>
-    (this.restaurant.venues() ?? []).map(({ $key, ClubName }) => ({
-      value: $key,
-      label: ClubName,
-    })),
-  );
   /** Another venue's floors stay closed at first. */
   protected readonly showsFloors = linkedSignal({
     source: this.restaurant.venueKey,
