@@ -123,7 +123,7 @@ function sessionRecord(session: DemoSchoolSession, today: Date) {
     Days: when[0],
     StartTime: when[1],
     Duration: when[2],
-    StartDate: dayText(daysFrom(today, endsIn - 77)),
+    StartDate: dayText(daysFrom(today, endsIn - 76)),
     EndDate: dayText(daysFrom(today, endsIn)),
     NumberOfWeeks: '11',
     PayByDate: dayText(daysFrom(today, endsIn - 57)),
