@@ -38,8 +38,9 @@ export class WebRequests {
     return readJson(await send(url, withJson('PUT', body))) as T;
   }
 
+  /** Some services confirm it with a word that is no JSON. */
   async delete<T>(url: string): Promise<T> {
-    return readJson(await send(url, { method: 'DELETE' })) as T;
+    return jsonOrText(await send(url, { method: 'DELETE' })) as T;
   }
 
   /** For a service that answers a form with JSON. */
@@ -86,7 +87,7 @@ function withJson(method: string, body: unknown, headers = {}): RequestInit {
 async function send(url: string, request: RequestInit): Promise<string> {
   const response = await fetch(url, request);
   const text = await response.text();
-  if (!response.ok) throw new RequestRefused(url, response.status, readRefusal(text));
+  if (!response.ok) throw new RequestRefused(url, response.status, jsonOrText(text));
   return text;
 }
 
@@ -94,7 +95,7 @@ function readJson(text: string): unknown {
   return text === '' ? null : JSON.parse(text);
 }
 
-function readRefusal(text: string): unknown {
+function jsonOrText(text: string): unknown {
   try {
     return readJson(text);
   } catch {

@@ -45,6 +45,7 @@ it.each([
 
 it.each([
   { answer: new Response(''), says: 'Subscription cancelled...' },
+  { answer: new Response('Done'), says: 'Subscription cancelled...' },
   { answer: { data: true }, says: 'Subscription cancelled...' },
   { answer: { status: 500 }, says: 'Something went wrong...' },
   { answer: new Error('no connection'), says: 'Something went wrong...' },
