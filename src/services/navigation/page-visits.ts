@@ -1,5 +1,8 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
-import { filter, map, type Observable, Subject } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { distinctUntilChanged, filter, map, type Observable, skip, startWith, Subject } from 'rxjs';
+import { PhoneForeground } from '../../phone/foreground.ts';
+import { today } from '../calendar/calendar-day.ts';
 
 const returns = new Subject<void>();
 
@@ -34,6 +37,16 @@ export class PageVisits {
       },
       { capture: true },
     );
+    // A phone keeps the app open for days. Who comes back on another day looks at its pages anew.
+    inject(PhoneForeground)
+      .returned.pipe(
+        map(today),
+        startWith(today()),
+        distinctUntilChanged(),
+        skip(1),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.shownAgain(document.body));
   }
 
   /** Tells the pages within an element, such as a tab that was selected, that they are shown again. */
@@ -57,7 +70,8 @@ export class PageVisits {
 
 /**
  * Emits each time the calling page comes before the member: when it opens, when the page above it
- * closes, and when its tab is selected again. Subscribe with `takeUntilDestroyed`.
+ * closes, when its tab is selected again, and when the app comes back on another day. Subscribe with
+ * `takeUntilDestroyed`.
  */
 export function injectPageShown(): Observable<void> {
   return visitsOfPage().pipe(map(() => undefined));

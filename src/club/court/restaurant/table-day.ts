@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -40,9 +41,10 @@ export class TableDay {
   });
   /** Those that show, as far as they have a slot on the day. */
   readonly tables = computed(() => this.suiting().tables);
-  /** Other tables begin with today. */
+  private readonly today = injectToday();
+  /** Other tables begin with today, and so does another day. */
   private readonly shown = linkedSignal<unknown, { first: CalendarDay; day: CalendarDay }>({
-    source: this.suiting,
+    source: () => [this.suiting(), this.today()],
     computation: () => ({ first: today(), day: today() }),
   });
   readonly day = computed(() => this.shown().day);

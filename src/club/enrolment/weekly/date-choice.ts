@@ -56,14 +56,14 @@ export function missingChoice(
 }
 
 /**
- * Why the dates can't be booked in the session as it stands now, for the member to read. `openedAt`
- * is when they were offered: they may have begun since.
+ * Why the dates can't be booked in the session as it stands now, for the member to read. `offeredAt`
+ * is when the member looked at them: they may have ended since.
  */
 export function whyTooLate(
   { session, person, dates }: DateChoice,
-  openedAt: Date,
+  offeredAt: Date,
 ): string | undefined {
-  const offered = offeredDates(session, person.Key, openedAt);
+  const offered = offeredDates(session, person.Key, offeredAt);
   const now = dates.map(({ Key }) => offered.find((date) => date.Key === Key));
   if (!isOffered(session, today()) || now.includes(undefined)) return NOT_OFFERED;
   const hindrance = now.find((date) => date?.hindrance)?.hindrance;

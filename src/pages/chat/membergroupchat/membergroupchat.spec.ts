@@ -3,6 +3,7 @@ import { newMessage } from '../../../club/chat/chat-record.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { settled } from '../../../testing/settled.ts';
@@ -103,4 +104,12 @@ it('says that the chats could not be fetched', async () => {
   await open(new Response('', { status: 500 }));
   expect(document.body.textContent).toContain('Chat fetch failed');
   expect(rows()).toEqual([]);
+});
+
+it('shows the time of a message that was sent today, and its day from the next day on', async () => {
+  vi.setSystemTime(new Date(2027, 2, 7, 20));
+  await open(three);
+  expect(rows()[0]).toBe('tennis Me: Hello 12 unread 12:00');
+  await comeBackAfter(1);
+  expect(rows()[0]).toBe('tennis Me: Hello 12 unread 07-Mar');
 });

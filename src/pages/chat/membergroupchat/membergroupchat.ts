@@ -4,6 +4,7 @@ import type { MemberChat } from '../../../club/chat/chat-record.ts';
 import { MemberChats } from '../../../club/chat/member-chats.ts';
 import { messageText } from '../../../club/chat/shown-message.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -24,12 +25,14 @@ export class MembergroupchatPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly member = inject(SignedInMember).person();
+  private readonly today = injectToday();
   private readonly left = new Subject<void>();
 
   protected readonly messageText = messageText;
   protected readonly chats = liveRead(
     () =>
       this.member &&
+      this.today() && // a message of today shows its time, an older one its day
       this.memberChats.live(this.member).pipe(
         tap({
           error: () => this.overlays.toast('Chat fetch failed', { kind: 'error', duration: 2500 }),

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { listedEvents } from '../../../club/event/listed-event.ts';
 import { OtherApps } from '../../../phone/other-apps.ts';
 import { quizNight } from '../../../testing/club-event.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
@@ -146,4 +147,10 @@ it.each([
 it('opens without an event', async () => {
   page = await showPage(EventfulldetsPage);
   expect(element().textContent).toContain('No event chosen');
+});
+
+it('closes the booking also while the page stands open', async () => {
+  await open({ BookingUntil: new Date(Date.now() + day).toISOString() });
+  await comeBackAfter(2);
+  expect(button('TICKETS')?.disabled).toBe(true);
 });

@@ -5,6 +5,7 @@ import { EventPlaces } from '../../../club/event/event-places.ts';
 import { eventDays, type ListedEvent } from '../../../club/event/listed-event.ts';
 import { mapPosition } from '../../../club/venue/place-positions.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
+import { injectNow } from '../../../services/calendar/present-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -29,6 +30,7 @@ export class EventfulldetsPage {
 
   private readonly browser = inject(InAppBrowser);
   private readonly navigation = inject(Navigation);
+  private readonly now = injectNow();
   private readonly places = inject(EventPlaces);
 
   private readonly place = liveRead(() => {
@@ -53,7 +55,9 @@ export class EventfulldetsPage {
   );
   protected readonly position = computed(() => mapPosition(this.event() ?? {}));
   protected readonly policies = computed(() => eventPolicies(this.eventdets() ?? {}));
-  protected readonly isBookingDateExp = computed(() => isBookingOver(this.eventdets() ?? {}));
+  protected readonly isBookingDateExp = computed(() =>
+    isBookingOver(this.eventdets() ?? {}, this.now()),
+  );
   protected readonly links = computed(() => {
     const event = this.eventdets();
     const all = [

@@ -5,6 +5,7 @@ import { listedEvents } from '../../../club/event/listed-event.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { quizNight } from '../../../testing/club-event.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
@@ -204,4 +205,11 @@ it('sends nothing after a no', async () => {
   foot().click();
   await settled(page);
   expect(sent).toEqual([]);
+});
+
+it('takes nothing off when the discount has ended while the page stood open', async () => {
+  await open(discount);
+  expect(shown()).toBe('Book Now £90.00');
+  await comeBackAfter(2);
+  expect(shown()).toBe('Book Now £100.00');
 });

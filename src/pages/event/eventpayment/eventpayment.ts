@@ -23,6 +23,7 @@ import type { TicketedEvent } from '../../../club/event/event-tickets.ts';
 import { TicketPurchase } from '../../../club/event/ticket-purchase.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -55,6 +56,7 @@ export class EventpaymentPage implements OnInit {
   private readonly member = inject(SignedInMember).person();
   private readonly overlays = inject(Overlays);
   private readonly purchase = inject(TicketPurchase);
+  private readonly today = injectToday();
 
   private readonly earlier = toSignal(
     toObservable(this.eventinfo).pipe(switchMap((event) => this.earlierBookings(event))),
@@ -63,7 +65,9 @@ export class EventpaymentPage implements OnInit {
   /** None until it is known whether a coupon can be used: nobody pays too much by a quick tap. */
   protected readonly price = computed(() => {
     const [event, { isAsked, bookings }] = [this.eventinfo(), this.earlier()];
-    return event && isAsked ? bookingPrice(event.TotTicketCost, event, bookings) : undefined;
+    return event && isAsked
+      ? bookingPrice(event.TotTicketCost, event, bookings, this.today())
+      : undefined;
   });
   /** What the entered coupon takes off; null for one that takes off nothing. */
   protected readonly coupon = linkedSignal<unknown, Reduction | null | undefined>({

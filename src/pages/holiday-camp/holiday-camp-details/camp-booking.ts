@@ -22,6 +22,7 @@ import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectNow } from '../../../services/calendar/present-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -48,7 +49,7 @@ export class CampBooking implements OnInit {
   private readonly enrolment = inject(CampEnrolment);
   private readonly overlays = inject(Overlays);
   private readonly member = inject(SignedInMember).person();
-  private readonly openedAt = new Date();
+  private readonly now = injectNow();
 
   private readonly camps = inject(Camps);
   protected readonly places = liveRead(() => this.camps.members(this.opened()));
@@ -81,7 +82,7 @@ export class CampBooking implements OnInit {
     this.places.state() === 'waiting'
       ? []
       : campSessions(this.camp())
-          .filter((session) => isAhead(session, this.openedAt))
+          .filter((session) => isAhead(session, this.now()))
           .map((session) => ({ ...session, isHeld: holdsSession(this.held(), session.Key) })),
   );
   /** In the order of the taps. Each person begins with none. */
@@ -92,9 +93,11 @@ export class CampBooking implements OnInit {
   private readonly choice = computed(() => ({
     camp: this.camp(),
     person: this.person(),
-    // Another phone may have booked one of them meanwhile, or taken its last place.
+    // One may have ended meanwhile, or another phone has booked it or taken its last place.
     sessionKeys: this.ticked().filter(
-      (key) => !holdsSession(this.held(), key) && (placesLeft(this.camp(), key) ?? 1) > 0,
+      (key) =>
+        this.sessions().some(({ Key, isHeld }) => Key === key && !isHeld) &&
+        (placesLeft(this.camp(), key) ?? 1) > 0,
     ),
   }));
   protected readonly total = computed(() => {

@@ -1,6 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, textOf, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
@@ -219,4 +220,14 @@ it('says that it has no camp, and leaves no read behind', async () => {
   expect(textOf(element())).toContain('No camp chosen');
   page.destroy();
   expect(club.database.openReads).toEqual([]);
+});
+
+it('takes no money for a session that has passed while the page stood open', async () => {
+  vi.setSystemTime(`${today()}T08:00`);
+  await open();
+  await enter('select', 'mia');
+  await tap('Morning');
+  expect(total()).toBe('£20.00');
+  await comeBackAfter(4);
+  expect([rows().map(textOf), total()]).toEqual([[expect.stringContaining('Evening')], '£0.00']);
 });

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { AppEvents } from '../../../services/app-events.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
@@ -126,3 +127,9 @@ it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
     expect(text()).toContain('The club does not answer');
   },
 );
+
+it('lists no camp that has ended while the page stood open', async () => {
+  await open();
+  await comeBackAfter(4);
+  expect(names()).toEqual(['Summer']);
+});

@@ -14,6 +14,7 @@ import { campsWith, type ListedCamp } from '../../../club/holiday-camp/listed-ca
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -42,9 +43,11 @@ export class HolidayCampList {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly places = injectFamilyCamps();
+  private readonly today = injectToday();
 
   protected readonly camps = liveRead(
-    () => this.member && this.allCamps.listed(this.member.parentClubKey),
+    // Another day's list is without the camps that are over by then.
+    () => this.member && this.today() && this.allCamps.listed(this.member.parentClubKey),
   );
   /** What a search has found, until the next word or the next change of the club's camps. */
   protected readonly shown = linkedSignal<readonly ListedCamp[]>(() => this.camps() ?? []);

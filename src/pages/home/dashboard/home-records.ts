@@ -1,15 +1,13 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { EMPTY, map, merge } from 'rxjs';
+import { EMPTY } from 'rxjs';
 import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { schoolPlaces } from '../../../club/school/school-places.ts';
 import { Venues } from '../../../club/venue/venue.ts';
-import { PhoneForeground } from '../../../phone/foreground.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
-import { injectPageShown } from '../../../services/navigation/page-visits.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 
 /**
  * The records that several sections of the home screen share. Each is read once, stays current and
@@ -48,9 +46,6 @@ export class HomeRecords {
     return club && (club.DashboardView ?? { SessionCount: true, Coach: true, Family: true });
   });
 
-  /** As the member came here last, perhaps the morning after: what is over by then isn't listed. */
-  readonly today = toSignal(
-    merge(injectPageShown(), inject(PhoneForeground).returned).pipe(map(today)),
-    { initialValue: today() },
-  );
+  /** What is over by then isn't listed. */
+  readonly today = injectToday();
 }

@@ -1,5 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
@@ -157,4 +159,13 @@ it('opens without anything to pay', async () => {
   await openPage({});
   expect(all('club-empty-list')[0]?.textContent).toContain('Nothing to pay');
   expect(all('.foot')).toEqual([]);
+});
+
+it('takes nothing off when the time for it has ended while the page stood open', async () => {
+  const inTime = { ...sibling, DiscountCode: '1000', DiscountName: 'Early' };
+  family.database.records.write(discountsPath, { one: inTime });
+  await openPage({ sessionDetails: [rowOf('Mia', { PayByDate: today() })] });
+  await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']));
+  await comeBackAfter(1);
+  expect(amounts()).toEqual(['£84.00', '£0.00', '£84.00']);
 });

@@ -18,7 +18,7 @@ import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { answerWithState } from '../../../services/cloud/live-read.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
@@ -52,12 +52,13 @@ export class payment {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly pricing = inject(DuePricing);
+  private readonly today = injectToday();
 
   private readonly opened = computed(() =>
     openedDues(this.sessionDetails(), {
       PaymentOption: this.SelectedSession().PaymentOption,
       paysMonths: this.sessionType() === 'monthly',
-      today: today(),
+      today: this.today(),
     }),
   );
   /** Read once, since a choice would be lost with new ones. Without prices: the read was refused. */

@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
 import { all, showPage } from '../../../testing/screen.ts';
@@ -110,4 +111,9 @@ it('shows the offers of the venue until they end', async () => {
   database.records.write(`${offer}/EndDate`, addDays(today(), -2));
   await settled(page);
   expect(all('club-promotion-slides')).toEqual([]);
+});
+
+it('lists nothing that has ended while the page stood open', async () => {
+  await comeBackAfter(10);
+  expect([textsOf('.who b'), all('club-promotion-slides')]).toEqual([[], []]);
 });

@@ -9,7 +9,7 @@ import { isSettled, payStatusColours } from '../../../club/payment/dues/dues.ts'
 import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectNow, injectToday } from '../../../services/calendar/present-time.ts';
 import { setDay } from '../../../services/calendar/calendar-texts.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { text } from '../../../services/cloud/read-record.ts';
@@ -30,6 +30,8 @@ import { PromotionSlides } from '../../../widgets/promotion-slides/promotion-sli
 export class EnrolledSchoolSession {
   private readonly navigation = inject(Navigation);
   private readonly member = inject(SignedInMember).person();
+  private readonly now = injectNow();
+  private readonly today = injectToday();
 
   protected readonly family = injectFamilyPlaces();
   private readonly venues = injectVenues();
@@ -39,10 +41,10 @@ export class EnrolledSchoolSession {
   );
 
   protected readonly places = computed(() =>
-    runningPlaces(this.family() ?? [], this.venues(), new Date()),
+    runningPlaces(this.family() ?? [], this.venues(), this.now()),
   );
   protected readonly slides = computed(() =>
-    currentImages(this.offers(), today()).map(({ ImagePath }) => ({ picture: ImagePath })),
+    currentImages(this.offers(), this.today()).map(({ ImagePath }) => ({ picture: ImagePath })),
   );
 
   protected readonly colours = payStatusColours;

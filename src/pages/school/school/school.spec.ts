@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
@@ -76,4 +77,10 @@ it('opens no school before its sessions are known', async () => {
   await openPage();
   expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);
   expect(page.nativeElement.textContent).toContain('The club does not answer');
+});
+
+it('counts no session that has ended while the page stood open', async () => {
+  await openPage();
+  await comeBackAfter(2);
+  expect(texts()[0]).toBe('Oakfield Reading RV3 Coming Soon');
 });

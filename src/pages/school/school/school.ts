@@ -3,7 +3,7 @@ import { scan } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { inOrder, openSessions, type OpenSchool } from '../../../club/school/open-schools.ts';
 import { Schools } from '../../../club/school/school.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
@@ -21,6 +21,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class School {
   private readonly navigation = inject(Navigation);
   private readonly club = inject(Schools);
+  private readonly today = injectToday();
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
 
   private readonly schools = liveRead(
@@ -34,7 +35,7 @@ export class School {
   private readonly sessions = liveRead(
     () => this.parentClubKey && this.club.sessions(this.parentClubKey),
   );
-  private readonly open = computed(() => openSessions(this.sessions() ?? [], today()));
+  private readonly open = computed(() => openSessions(this.sessions() ?? [], this.today()));
   protected readonly isCounted = computed(() => this.sessions() !== undefined);
   /** A count that changes later moves no row away from the member's thumb. */
   private readonly ordered = computed(() => {

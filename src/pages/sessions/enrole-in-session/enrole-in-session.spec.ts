@@ -1,7 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
 import { all, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
@@ -218,6 +220,12 @@ it.each([
   await tap('Pay Now');
   await tap('Enrol Now');
   expect(opened).toEqual([]);
+});
+
+it('lets nobody enrol when the session has ended while the page stood open', async () => {
+  await openPage({ EndDate: today() });
+  await comeBackAfter(1);
+  expect(buttons().map(({ disabled }) => disabled)).toEqual([true, true]);
 });
 
 it('has nobody pay again who has paid for the place before', async () => {

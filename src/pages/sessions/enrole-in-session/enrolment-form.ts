@@ -33,6 +33,7 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -60,6 +61,7 @@ export class EnrolmentForm {
   private readonly firebase = inject(FirebaseService);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
+  private readonly today = injectToday();
 
   private readonly monthAndDays = viewChild(MonthAndDays);
 
@@ -91,7 +93,7 @@ export class EnrolmentForm {
   protected readonly canPayLater = computed(
     () => this.isMonthly() || (this.session().IsAllowPayLater ?? true),
   );
-  protected readonly closed = computed(() => whyClosed(this.present(), today()));
+  protected readonly closed = computed(() => whyClosed(this.present(), this.today()));
   protected readonly fee = computed(() => {
     const person = this.person();
     if (this.isMonthly()) return this.monthly().fee;

@@ -31,7 +31,7 @@ import { isFreeSession, pricedDates } from '../../../club/session/weekly/date-pr
 import { needsApproval, offeredDates } from '../../../club/session/weekly/session-dates.ts';
 import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectNow, injectToday } from '../../../services/calendar/present-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -63,7 +63,8 @@ export class DateBooking {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly member = inject(SignedInMember).person();
-  private readonly openedAt = new Date();
+  private readonly now = injectNow();
+  private readonly today = injectToday();
 
   private readonly contacts = injectClubContacts(this.opened);
 
@@ -87,7 +88,7 @@ export class DateBooking {
   });
 
   protected readonly dates = computed(() =>
-    offeredDates(this.session(), this.memberKey(), this.openedAt),
+    offeredDates(this.session(), this.memberKey(), this.now()),
   );
   /** In the order of the taps. Each person begins with none. */
   protected readonly ticked = linkedSignal({
@@ -104,7 +105,7 @@ export class DateBooking {
     return totalOf(person ? owedDates({ session, person, dates }) : dates);
   });
 
-  protected readonly isOpen = computed(() => isBookingOpen(this.session(), today()));
+  protected readonly isOpen = computed(() => isBookingOpen(this.session(), this.today()));
   protected readonly isApproved = computed(
     () => !this.person() || !needsApproval(this.session(), this.memberKey()),
   );
@@ -157,7 +158,7 @@ export class DateBooking {
     if (!session) return undefined;
     this.session.set(session);
     const choice = { session, person, dates };
-    const tooLate = whyTooLate(choice, this.openedAt);
+    const tooLate = whyTooLate(choice, this.now());
     return tooLate ? this.showError(tooLate) : choice;
   }
 

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, enter, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
@@ -473,4 +474,17 @@ it('leaves no read behind, and opens without a session', async () => {
   expect(textOf(page.nativeElement as HTMLElement)).toContain('No session chosen');
   page.destroy();
   expect(family.database.openReads).toEqual([]);
+});
+
+it('books no date that has passed while the page stood open', async () => {
+  await openPage();
+  await enter('select', 'Mia Hartley');
+  await tap('Early');
+  await comeBackAfter(8);
+  expect([total(), rows()]).toEqual([
+    '£0.00',
+    [expect.stringContaining('Next'), expect.stringContaining('Off')],
+  ]);
+  await tap('Pay Now');
+  expect([toasts(), family.opened]).toEqual([['Please select a session'], []]);
 });

@@ -3,6 +3,7 @@ import { clubSettings } from 'club-settings';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { keepRequestsOpen, type OpenRequest } from '../../../testing/open-requests.ts';
 import { phoneWith } from '../../../testing/phone.ts';
@@ -249,4 +250,12 @@ it('leaves no read behind', async () => {
   expect(database.openReads).toEqual(reads);
   page.destroy();
   expect(database.openReads).toEqual([]);
+});
+
+it('shows the present day again when the member comes back on another one', async () => {
+  await open();
+  await tap('Window, 12:00');
+  await comeBackAfter(1);
+  expect(slotRequests().at(-1)!.query.get('date')).toBe('2027-04-01');
+  expect([held(), holds('window')]).toEqual([0, []]);
 });

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
@@ -110,6 +111,13 @@ it.each([
   await open();
   expect(button('Withdraw')?.disabled).toBe(isOff);
   expect(button('Pay')).toBeUndefined();
+});
+
+it('lets nobody out when the last day has passed while the page stood open', async () => {
+  enter('mia');
+  await open();
+  await comeBackAfter(1);
+  expect(button('Withdraw')?.disabled).toBe(true);
 });
 
 it('says so when it is opened without a player', async () => {

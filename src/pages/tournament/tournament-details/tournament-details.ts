@@ -12,6 +12,7 @@ import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdr
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { records } from '../../../services/cloud/read-record.ts';
@@ -38,6 +39,7 @@ export class TournamentDetailsPage {
   private readonly families = inject(Family);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
+  private readonly today = injectToday();
   private readonly withdrawal = inject(TournamentWithdrawal);
   protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
 
@@ -63,7 +65,7 @@ export class TournamentDetailsPage {
     return this.isDue() ? entry?.AmountDue : entry && isSettled(entry) && entry.AmountPaid;
   });
   protected readonly canWithdraw = computed(
-    () => !isPast(this.tournament()?.LastWithdrawalDate, today()),
+    () => !isPast(this.tournament()?.LastWithdrawalDate, this.today()),
   );
 
   /** "5th Jun Until 6th Jun, 2 days" */

@@ -2,6 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
@@ -158,6 +159,12 @@ it.each<{ when: string; change: Record<string, Json>; says: string }>([
   records().merge(openPath, change);
   await open();
   expect(foot()).toBe(says);
+});
+
+it('lets nobody enter when the last day has passed while the page stood open', async () => {
+  await open();
+  await comeBackAfter(1);
+  expect(foot()).toBe('Fee £12.00 You are past Last Date');
 });
 
 it('enters nobody of a school member, whom no venue knows', async () => {

@@ -10,6 +10,7 @@ import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolme
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import { Telephone } from '../../../services/calls/telephone.ts';
 import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -44,6 +45,7 @@ export class TournamentEnrollPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly telephone = inject(Telephone);
+  private readonly today = injectToday();
 
   protected readonly tournament = injectTournament(this.TournamentKey);
   protected readonly day = computed(() => dateText(this.tournament()?.StartDate, 'ddd, Do MMM'));
@@ -80,7 +82,9 @@ export class TournamentEnrollPage {
     return tournament && feeFor(tournament, this.chosen()?.record ?? { IsEnable: true });
   });
   protected readonly isFree = computed(() => isFree(this.tournament() ?? {}));
-  protected readonly isPast = computed(() => isPast(this.tournament()?.LastEnrolmentDate, today()));
+  protected readonly isPast = computed(() =>
+    isPast(this.tournament()?.LastEnrolmentDate, this.today()),
+  );
   /** Why nobody can enter. */
   protected readonly closed = computed(() => {
     const reasons = [
