@@ -16,3 +16,20 @@ it.each([
   const sam: FamilyPerson = { key: 'sam', record, own: { ...record, Session: { tennis: place } } };
   expect(runningPlaces([sam], [], today)).toHaveLength(listed ? 1 : 0);
 });
+
+it.each([
+  { place: { AmountPayStatus: 'Due' }, state: 'Due' },
+  {
+    place: {
+      AmountPayStatus: 'Due',
+      PaymentOption: 102,
+      WeeklySession: { one: { IsActive: true, AmountPayStatus: 'Paid' }, two: { IsActive: false } },
+    },
+    state: 'Paid',
+  },
+  { place: { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed: 1 }, state: 'Scheduled' },
+])('says that the payment of $place is $state', ({ place: dues, state }) => {
+  const record = { FirstName: 'Sam', LastName: 'Hartley' };
+  const own = { ...record, Session: { tennis: { ...place, ...dues } } };
+  expect(runningPlaces([{ key: 'sam', record, own }], [], today)).toMatchObject([{ state }]);
+});

@@ -9,7 +9,7 @@ import {
   partsOf,
 } from '../enrolment-rows.ts';
 import { totalText } from '../../money/money.ts';
-import { type Dues, isSettled } from '../../payment/dues/dues.ts';
+import { type Dues, isSettled, type PayStatus } from '../../payment/dues/dues.ts';
 import type { FamilyPerson, PlaceOwner } from '../../place/family-places.ts';
 import { placesOf } from '../../place/places-of.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
@@ -31,9 +31,7 @@ interface PaymentLists {
 }
 
 export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
-  const places = rowsOf(placesOf<MemberSession>(family, 'Session'), (place) =>
-    paymentKind(place) === 'weekly' ? withDates(place) : withParts(place),
-  );
+  const places = rowsOf(placesOf<MemberSession>(family, 'Session'), withOnePayment);
   // What was paid for a child stays listed after the child has left the session.
   const isKept = ({ IsActive, key }: OwnedPlace) => IsActive === true || key !== family[0]?.key;
   return {
@@ -45,6 +43,11 @@ export function paymentLists(family: readonly FamilyPerson[]): PaymentLists {
         !isCancelled(place),
     ),
   };
+}
+
+/** A place that is paid bit by bit, with all that can be paid of it as if that were one payment. */
+export function withOnePayment(place: OwnedPlace): OwnedPlace {
+  return paymentKind(place) === 'weekly' ? withDates(place) : withParts(place);
 }
 
 /**
@@ -93,7 +96,7 @@ function owing(place: OwnedPlace, due: readonly Dues[]): OwnedPlace {
 }
 
 /** How a pending place stands. Only a due one is for the member to pay. */
-export function pendingState(place: MemberSession): string | undefined {
+export function pendingState(place: MemberSession): PayStatus | 'Scheduled' | undefined {
   const isCharged = paymentKind(place) === 'monthly' && Number(place.IsSubScribed) === 1;
   return isCharged && place.AmountPayStatus === 'Due' ? 'Scheduled' : place.AmountPayStatus;
 }

@@ -3,9 +3,9 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
 import { selectionAmong } from '../../../club/enrolment/dues/payment-lists.ts';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
-import { runningPlaces } from '../../../club/enrolment/running-places.ts';
+import { type RunningPlace, runningPlaces } from '../../../club/enrolment/running-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { isSettled, payStatusColours } from '../../../club/payment/dues/dues.ts';
+import { payStatusColours } from '../../../club/payment/dues/dues.ts';
 import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';
@@ -47,8 +47,7 @@ export class EnrolledSchoolSession {
     currentImages(this.offers(), this.today()).map(({ ImagePath }) => ({ picture: ImagePath })),
   );
 
-  protected readonly colours = payStatusColours;
-  protected readonly isSettled = isSettled;
+  protected readonly colours = { ...payStatusColours, Scheduled: 'pending' };
 
   /** "Monday", "17:05", "60min"; several days stand last. */
   protected whenOf({ Days, StartTime, Duration }: EnrolmentRow): string[] {
@@ -59,6 +58,11 @@ export class EnrolledSchoolSession {
 
   protected nameOf(place: EnrolmentRow): string {
     return nameOfPlace(place, this.member);
+  }
+
+  /** What costs nothing leads to the family's other dues for the activity. */
+  protected isOpen({ state }: RunningPlace): boolean {
+    return !state || state === 'Due';
   }
 
   protected pay(place: EnrolmentRow): void {
