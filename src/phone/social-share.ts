@@ -8,7 +8,7 @@ export type SocialApp = 'WhatsApp' | 'Facebook' | 'Twitter' | 'Instagram' | 'Ema
 
 export interface SharedStory {
   /** Of a mail; other apps have none. */
-  readonly subject: string;
+  readonly subject?: string;
   readonly message: string;
   /** Full address of its picture, to which the app links where there is no `link`. */
   readonly picture?: string;
@@ -36,7 +36,7 @@ export class SocialShare {
 }
 
 function shareAddress(app: Exclude<SocialApp, 'Instagram'>, story: SharedStory): string {
-  const { subject, message, picture = '', link = picture } = story;
+  const { subject = '', message, picture = '', link = picture } = story;
   switch (app) {
     case 'WhatsApp':
       return address('https://wa.me/', { text: withLink(story) });

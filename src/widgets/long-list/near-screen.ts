@@ -8,9 +8,7 @@ import {
   input,
   signal,
 } from '@angular/core';
-
-/** How far from the screen, in pixels, rows are drawn already. */
-const AHEAD = 1000;
+import { watchNearness } from './watch-nearness.ts';
 
 /**
  * Says whether an element is near enough to the screen for its content to be drawn; until then its
@@ -36,15 +34,11 @@ export class NearScreen {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
       if (this.isFirst()) return;
-      const observer = new IntersectionObserver(
-        (changes) => {
-          if (this.isNear()) this.height.set(element.offsetHeight);
-          this.isNear.set(changes.at(-1)?.isIntersecting === true);
-        },
-        { root: element.closest('main'), rootMargin: `${AHEAD}px` },
-      );
-      observer.observe(element);
-      destroyed.onDestroy(() => observer.disconnect());
+      const end = watchNearness(element, (isNear) => {
+        if (this.isNear()) this.height.set(element.offsetHeight);
+        this.isNear.set(isNear);
+      });
+      destroyed.onDestroy(end);
     });
   }
 }

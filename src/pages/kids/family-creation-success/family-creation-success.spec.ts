@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { PhoneClipboard } from '../../../phone/clipboard.ts';
-import { WhatsApp } from '../../../phone/whats-app.ts';
+import { OtherApps } from '../../../phone/other-apps.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, toasts } from '../../../testing/screen.ts';
@@ -45,7 +45,7 @@ async function open(memberObj: typeof mia | undefined, failures = 0): Promise<vo
     providers: [
       ...family.providers,
       { provide: PhoneClipboard, useValue: { copy: async (text: string) => take(text) } },
-      { provide: WhatsApp, useValue: { share: take } },
+      { provide: OtherApps, useValue: { open: take } },
     ],
   });
   await family.signIn();
@@ -106,7 +106,9 @@ it('hands the user id on as soon as there is one', async () => {
   const { playstore, appstore } = clubSettings.kidsAppStores;
   expect(toasts()).toEqual(['UserID copied']);
   expect(handedOn[0]).toBe('48213');
-  expect(handedOn[1]!.split('\n')).toEqual([
+  const whatsApp = new URL(handedOn[1]!);
+  expect(whatsApp.origin).toBe('https://wa.me');
+  expect(whatsApp.searchParams.get('text')!.split('\n')).toEqual([
     'Welcome to Corvantis. Your Corvantis UserId: 48213',
     'Copy it',
     'Step 2: Login to Corvantis Plus App and set your password',

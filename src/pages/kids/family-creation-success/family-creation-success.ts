@@ -15,7 +15,7 @@ import type { Household, HouseholdChild } from '../../../club/member/household.t
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { AppStore } from '../../../phone/app-store.ts';
 import { PhoneClipboard } from '../../../phone/clipboard.ts';
-import { WhatsApp } from '../../../phone/whats-app.ts';
+import { SocialShare } from '../../../phone/social-share.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -43,8 +43,8 @@ export class FamilyCreationSuccess implements OnInit {
   private readonly overlays = inject(Overlays);
   private readonly page = inject(DestroyRef);
   private readonly platform = inject(Platform);
+  private readonly sharing = inject(SocialShare);
   private readonly stores = inject(AppStore);
-  private readonly whatsApp = inject(WhatsApp);
 
   private readonly company = liveRead(() => this.platform.company());
   protected readonly texts = computed(() => welcomeTexts(this.company()?.QVPlusRegistration));
@@ -77,13 +77,12 @@ export class FamilyCreationSuccess implements OnInit {
     } else this.tellError("Can't copy", 2500);
   }
 
-  protected sendtowhatsapp(): void {
+  protected async sendtowhatsapp(): Promise<void> {
     const userId = this.userId();
     if (!userId) return this.tellError('Retrieving Userid', 2500);
-    const isShared = this.whatsApp.share(
-      invitation(userId, this.texts(), clubSettings.kidsAppStores),
-    );
-    if (!isShared) this.tellError("Can't share", 2500);
+    const message = invitation(userId, this.texts(), clubSettings.kidsAppStores);
+    const outcome = await this.sharing.share('WhatsApp', { message });
+    if (outcome === 'failed') this.tellError("Can't share", 2500);
   }
 
   protected gotoappstore(): void {
