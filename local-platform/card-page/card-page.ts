@@ -15,15 +15,14 @@ const entrance: Endpoint = () =>
     "<script>location.replace('/card-payment' + (location.hash.slice(1) || '/stripe/none'))</script>",
   ]);
 
-const show: Endpoint = ({ path }, platform) => {
-  const checkout = checkoutAt(platform.database, idIn(path));
+const show: Endpoint = ({ path, stars: [id = ''] }, platform) => {
+  const checkout = checkoutAt(platform.database, id);
   if (!checkout) return ended();
   return checkout.IsPaid ? received(checkout, platform) : form(path, checkout, platform);
 };
 
-const pay: Endpoint = ({ path, body }, platform) => {
+const pay: Endpoint = ({ path, stars: [id = ''], body }, platform) => {
   const { database } = platform;
-  const id = idIn(path);
   const checkout = checkoutAt(database, id);
   if (!checkout) return ended();
   if (!checkout.IsPaid) {
@@ -81,10 +80,6 @@ function received({ Feature, Order, Amount, Currency }: Checkout, platform: Plat
 function ended(): Response {
   const text = 'Close this page and begin again in the app.';
   return paymentPage('Payment', [endPart('There is nothing to pay here', text, false)], 404);
-}
-
-function idIn(path: string): string {
-  return path.split('/').pop()!;
 }
 
 export function goTo(address: string): Response {

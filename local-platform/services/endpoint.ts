@@ -10,6 +10,8 @@ export interface Platform {
 export interface ServiceRequest {
   /** The path within the service, without its query: `/superadmin/device`. */
   readonly path: string;
+  /** What the address has in place of the stars in the endpoint's. */
+  readonly stars: readonly string[];
   readonly query: URLSearchParams;
   /** A JSON body as sent; a form body as nested records and lists, every value a text. */
   readonly body: unknown;

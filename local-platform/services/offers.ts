@@ -1,6 +1,7 @@
 import { today } from '../../src/services/calendar/calendar-day.ts';
 import type { RecordTree } from '../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { venuesOf } from './venues.ts';
 
 /** Something that the club offers on certain dates, with its key. */
 export type Offer = Fields & { readonly Key: string };
@@ -14,16 +15,14 @@ interface OpenVenue {
 }
 
 export function openVenues(database: RecordTree, parentClub: string): readonly OpenVenue[] {
-  return Object.entries(fieldsOf(database.read(`Club/Type2/${parentClub}`)))
-    .filter(([, venue]) => fieldsOf(venue)['IsEnable'] === true)
-    .map(([key, venue]) => ({
-      key,
-      name: textOf(fieldsOf(venue)['ClubName']),
-      sessions: Object.values(fieldsOf(database.read(`Session/${parentClub}/${key}`)))
-        .flatMap((coach) => listed(fieldsOf(coach)['Group']))
-        .filter(isOpen)
-        .filter(({ GroupStatus }) => ['', '1', 'public'].includes(textOf(GroupStatus))),
-    }));
+  return venuesOf(database, parentClub).map(({ ClubKey, ClubName }) => ({
+    key: ClubKey,
+    name: textOf(ClubName),
+    sessions: Object.values(fieldsOf(database.read(`Session/${parentClub}/${ClubKey}`)))
+      .flatMap((coach) => listed(fieldsOf(coach)['Group']))
+      .filter(isOpen)
+      .filter(({ GroupStatus }) => ['', '1', 'public'].includes(textOf(GroupStatus))),
+  }));
 }
 
 /** The school sessions or holiday camps of the club that are not over. */

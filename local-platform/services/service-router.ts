@@ -23,11 +23,12 @@ export class ServiceRouter {
     const failure = this.faults.current.failing[name];
     if (failure) return sent(refusal(failure, `${name} fails because a test wants it to`));
 
-    const endpoint = endpointAt(this.services[service]!, `${request.method} ${path}`);
-    const answer = endpoint
-      ? await endpoint(
+    const found = endpointAt(this.services[service]!, `${request.method} ${path}`);
+    const answer = found
+      ? await found.endpoint(
           {
             path,
+            stars: found.stars,
             query: searchParams,
             body: await readBody(request),
             headers: Object.fromEntries(request.headers),
@@ -42,12 +43,18 @@ export class ServiceRouter {
 }
 
 /** The endpoint of exactly this address, or the one whose last part or two may be anything. */
-function endpointAt(endpoints: Endpoints, address: string): Endpoint | undefined {
-  return (
-    endpoints[address] ??
-    endpoints[address.replace(/[^/]+$/, '*')] ??
-    endpoints[address.replace(/[^/]+\/[^/]+$/, '*/*')]
-  );
+function endpointAt(
+  endpoints: Endpoints,
+  address: string,
+): { readonly endpoint: Endpoint; readonly stars: readonly string[] } | undefined {
+  const parts = address.split('/');
+  for (const free of [0, 1, 2]) {
+    const fixed = parts.slice(0, parts.length - free);
+    const stars = parts.slice(fixed.length);
+    const endpoint = endpoints[[...fixed, ...stars.map(() => '*')].join('/')];
+    if (endpoint && stars.every(Boolean)) return { endpoint, stars };
+  }
+  return undefined;
 }
 
 async function readBody(request: Request): Promise<unknown> {

@@ -19,7 +19,7 @@ beforeEach(() => {
 async function ask(service: string, endpoint: string, body?: unknown): Promise<ServiceAnswer> {
   const [address = '', query] = endpoint.split('?');
   const path = address.split(' ')[1]!;
-  const request = { path, query: new URLSearchParams(query), body, headers: {} };
+  const request = { path, stars: [], query: new URLSearchParams(query), body, headers: {} };
   return services[service]![address]!(request, platform);
 }
 

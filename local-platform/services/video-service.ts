@@ -11,16 +11,16 @@ button { width: 68px; height: 48px; border: 0; border-radius: 14px; background: 
 .plays button { display: none; }
 @keyframes camera { to { transform: scale(1.4); } }`;
 
-const player: Endpoint = ({ path }) =>
+const player: Endpoint = ({ stars: [video] }) =>
   webPage(
     'A video',
     styles,
-    `<img src="${pictureOf(path.split('/').at(-1))}" alt="">
+    `<img src="${pictureOf(video)}" alt="">
 <button type="button" aria-label="Play" onclick="document.body.className = 'plays'">▶</button>`,
   );
 
-const picture: Endpoint = ({ path }) =>
-  new Response(null, { status: 302, headers: { Location: pictureOf(path.split('/').at(-2)) } });
+const picture: Endpoint = ({ stars: [video] }) =>
+  new Response(null, { status: 302, headers: { Location: pictureOf(video) } });
 
 /** The demo club's picture of this name, if it has one. */
 function pictureOf(video = ''): string {

@@ -4,9 +4,9 @@ import { cardAccount } from './card-account.ts';
 import { refusalOfCharge, takeCard } from './card-book.ts';
 
 /** Charges a card at once. What it was for is the app's to note. */
-export const chargeCard: Endpoint = ({ path, body }, { database }) => {
+export const chargeCard: Endpoint = ({ stars: [account = ''], body }, { database }) => {
   const { token, amount, currency, description } = fieldsOf(body);
-  if (decodeURIComponent(path.split('/').pop()!) !== cardAccount.MerchantID) {
+  if (decodeURIComponent(account) !== cardAccount.MerchantID) {
     return refused('There is no such account');
   }
   if (!(Number(amount) > 0)) return refused('There is nothing to pay');

@@ -7,9 +7,8 @@ import { bookingsOf, type StoredBooking } from './bookings.ts';
 import { setupOf } from './court-at.ts';
 
 function history(isListed: (booking: StoredBooking, now: Date) => boolean): Endpoint {
-  return ({ path }, { database }) => {
-    const [parentClub, member] = path.split('/').slice(-2);
-    const bookings = bookingsOf(database, parentClub!, member!);
+  return ({ stars: [parentClub = '', member = ''] }, { database }) => {
+    const bookings = bookingsOf(database, parentClub, member);
     return done(bookings.filter((one) => isListed(one, new Date())).map(historyRow));
   };
 }

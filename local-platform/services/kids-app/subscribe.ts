@@ -20,8 +20,8 @@ export const subscribeToKidsApp: Endpoint = (request, platform) => {
   return done(null);
 };
 
-export const cancelKidsSubscription: Endpoint = ({ path }, { database }) => {
-  const [setup, subscription] = path.split('/').slice(-2);
+export const cancelKidsSubscription: Endpoint = ({ stars }, { database }) => {
+  const [setup, subscription] = stars;
   const logins = Object.entries(kidsLogins(database));
   const held = logins.find(
     ([, { SubscriptionStatus: status }]) =>

@@ -36,8 +36,8 @@ export function isLive({ Invitation }: StoredMatch, player: string): boolean {
 }
 
 /** What the link in the message opens. */
-export const acceptInvitation: Endpoint = ({ path }, { database }) => {
-  const [, id = '', player = ''] = path.split('/');
+export const acceptInvitation: Endpoint = ({ stars }, { database }) => {
+  const [id = '', player = ''] = stars;
   const match = database.read(matchPath(id)) as unknown as StoredMatch | null;
   const accepted = match?.IsActive === true && isLive(match, player);
   if (accepted) database.write(`${matchPath(id)}/Invitation/${player}/InviteStatus`, 1);

@@ -3,6 +3,7 @@ import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';
 import { GraphQLRefusal, type Resolves } from '../graphql-operation.ts';
 import { personAt } from '../people.ts';
+import { venuesOf } from '../venues.ts';
 import { invitationFields } from './invitations.ts';
 import { ladderFields } from './ladder.ts';
 import { matchAnswer, teamAnswers } from './match-answer.ts';
@@ -110,10 +111,7 @@ export const matchFields: Resolves = {
       .filter(([, match]) => match.IsActive && isAskedFor(match, textOf(MemberKey)))
       .map(([id, match]) => matchAnswer(database, id, match));
   },
-  getAllClubVenues: ({ ParentClub }, { database }) =>
-    Object.entries(fieldsOf(database.read(`Club/Type2/${textOf(ParentClub)}`)))
-      .map(([ClubKey, venue]): Fields => ({ ...fieldsOf(venue), ClubKey }))
-      .filter(({ IsEnable }) => IsEnable === true),
+  getAllClubVenues: ({ ParentClub }, { database }) => venuesOf(database, textOf(ParentClub)),
   saveMatchDeatils: ({ matchInput }, { database }) => create(database, fieldsOf(matchInput)),
   getAllMembersByParentClubNMemberType: ({ ParentClubKey }, { database }) =>
     Object.values(fieldsOf(database.read(`Member/${textOf(ParentClubKey)}`)))

@@ -2,7 +2,7 @@ import { loyaltySetupPath } from '../../../src/club/loyalty/loyalty-setup.ts';
 import { pointsValue } from '../../../src/club/loyalty/points-value.ts';
 import type { LoyaltyTransaction } from '../../../src/services/web/nest/nest-loyalty.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import type { Endpoint, Endpoints, ServiceRequest } from '../endpoint.ts';
+import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { addToWallet } from '../wallet/wallet.ts';
 import { done, refused } from './answer.ts';
@@ -11,11 +11,11 @@ export function pointsPath(member: string): string {
   return `LocalPlatform/Loyalty/${member}`;
 }
 
-const loyaltyBalance: Endpoint = (request, { database }) =>
-  done({ updatedBalance: pointsOf(database, memberIn(request)) });
+const loyaltyBalance: Endpoint = ({ stars: [member = ''] }, { database }) =>
+  done({ updatedBalance: pointsOf(database, member) });
 
-const transactions: Endpoint = (request, { database }) =>
-  done(historyOf(database, memberIn(request)).reverse());
+const transactions: Endpoint = ({ stars: [member = ''] }, { database }) =>
+  done(historyOf(database, member).reverse());
 
 /** Puts the worth of all points into the member's wallet. */
 const convertToCash: Endpoint = ({ body }, { database }) => {
@@ -53,10 +53,6 @@ function pointsOf(database: RecordTree, member: string): number {
       TransactionType === 2 ? points + actualAmount : points - actualAmount,
     0,
   );
-}
-
-function memberIn({ path }: ServiceRequest): string {
-  return path.split('/').pop()!;
 }
 
 export const loyalty: Endpoints = {

@@ -31,12 +31,12 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
 const cardConfiguration: Endpoint = () => ({ body: cardAccount });
 
 /** The club's offer of the kids' app, without data where it has none. */
-const offer: Endpoint = ({ path }, { database }) =>
-  done(database.read(kidsAppSetupPath(path.split('/').pop()!)));
+const offer: Endpoint = ({ stars: [parentClub = ''] }, { database }) =>
+  done(database.read(kidsAppSetupPath(parentClub)));
 
 /** Answers the login itself; no content for a child without one. */
-const loginStatus: Endpoint = ({ path }, { database }) => ({
-  body: database.read(kidsLoginPath(path.split('/').pop()!)) ?? {},
+const loginStatus: Endpoint = ({ stars: [child = ''] }, { database }) => ({
+  body: database.read(kidsLoginPath(child)) ?? {},
 });
 
 export const qvkids: Endpoints = {

@@ -1,7 +1,8 @@
 import type { Json } from '../../database/record-tree.ts';
 import { registerDevice } from '../devices.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import { fieldsOf, textOf } from '../fields.ts';
+import { venuesOf } from '../venues.ts';
 import { done, refused } from './answer.ts';
 
 const parentClubPromotion: Endpoint = ({ query }, { database }) => {
@@ -11,15 +12,8 @@ const parentClubPromotion: Endpoint = ({ query }, { database }) => {
   return done({ ...places, promotions: Object.values(fieldsOf(promotions)) });
 };
 
-/** Where the club plays now. */
-const venues: Endpoint = ({ query }, { database }) => {
-  const clubs = fieldsOf(database.read(`Club/Type2/${query.get('parentKey') ?? 'none'}`));
-  return done(
-    Object.entries(clubs)
-      .map(([ClubKey, club]) => ({ ClubKey, ...fieldsOf(club) }))
-      .filter(({ IsEnable }: Fields) => IsEnable === true),
-  );
-};
+const venues: Endpoint = ({ query }, { database }) =>
+  done(venuesOf(database, query.get('parentKey') ?? ''));
 
 const device: Endpoint = ({ body }, { database }) => {
   const { memberKey, deviceToken } = fieldsOf(body);

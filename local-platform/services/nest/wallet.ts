@@ -3,17 +3,13 @@ import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { walletHistory } from '../wallet/wallet.ts';
 import { done } from './answer.ts';
 
-const walletBalance: Endpoint = ({ path }, { database }) => {
-  const last = walletHistory(database, memberIn(path)).at(-1);
+const walletBalance: Endpoint = ({ stars: [member = ''] }, { database }) => {
+  const last = walletHistory(database, member).at(-1);
   return done({ updatedBalance: last?.availableBalance ?? 0, lastUpdatedOn: last?.UpdatedAt });
 };
 
-const transactions: Endpoint = ({ path }, { database }) =>
-  done(walletHistory(database, memberIn(path)).reverse());
-
-function memberIn(path: string): string {
-  return path.split('/').pop()!;
-}
+const transactions: Endpoint = ({ stars: [member = ''] }, { database }) =>
+  done(walletHistory(database, member).reverse());
 
 export const wallet: Endpoints = {
   'GET /wallet/*': walletBalance,

@@ -1,0 +1,13 @@
+import type { RecordTree } from '../database/record-tree.ts';
+import { fieldsOf, type Fields } from './fields.ts';
+
+/** Where the club plays now: each venue's record with its key. */
+export function venuesOf(
+  database: RecordTree,
+  parentClub: string,
+): (Fields & { readonly ClubKey: string })[] {
+  const venues = fieldsOf(parentClub && database.read(`Club/Type2/${parentClub}`));
+  return Object.entries(venues)
+    .map(([ClubKey, venue]) => ({ ...fieldsOf(venue), ClubKey }))
+    .filter(({ IsEnable }: Fields) => IsEnable === true);
+}
