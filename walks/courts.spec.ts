@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { told } from './toasts.ts';
 import { walk } from './walk.ts';
@@ -25,12 +26,7 @@ walk(
     await page.getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('button', { name: `Pay ${price}`, exact: true }).click();
     await page.getByRole('button', { name: `Pay ${price}.00` }).click();
-    const cardPage = page.frameLocator('dialog iframe');
-    const pay = cardPage.getByRole('button', { name: `Pay ${price}.00` });
-    await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-    await pay.click();
-    await expect(pay).toBeHidden();
-    await page.getByRole('button', { name: 'Close' }).click();
+    await payByCard(page, `${price}.00`);
 
     await page.getByRole('tab', { name: 'Courts' }).click();
     await page.getByRole('button', { name: 'Booking History' }).click();

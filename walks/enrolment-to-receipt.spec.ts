@@ -1,4 +1,5 @@
 import { type Browser, expect, type Page } from '@playwright/test';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -36,11 +37,7 @@ async function payByTransfer(page: Page): Promise<void> {
 walk('a parent enrols a child, pays by card and has the receipt', async ({ page }) => {
   await enrolAndPay(page);
   await page.getByRole('button', { name: 'Pay £65.72' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £65.72' }).click();
-  await expect(cardPage.getByRole('button', { name: 'Pay £65.72' })).toBeHidden();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£65.72');
 
   await expect(page.getByRole('button', { name: place })).toContainText('Paid');
   await page.getByRole('button', { name: place }).click();

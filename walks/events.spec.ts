@@ -1,4 +1,5 @@
 import { expect } from '@playwright/test';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -23,11 +24,7 @@ walk('a parent books tickets with a coupon and sees them again', async ({ page }
   await summary.getByRole('button', { name: 'Apply' }).click();
   await summary.getByRole('button', { name: 'Book Now £24.00' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £' }).click();
-  await expect(cardPage.getByRole('button', { name: 'Pay £' })).toBeHidden();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£24.00');
 
   // The earlier tickets are for the same evening, and cost as much.
   const booked = page.locator('club-events-section').getByRole('button', { name: '£24.00' });

@@ -1,4 +1,5 @@
 import { expect } from '@playwright/test';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -24,11 +25,7 @@ walk('a parent chooses a membership for the family and pays it', async ({ page }
   await basket.getByRole('button', { name: 'Continue' }).click();
 
   await page.getByRole('button', { name: 'Pay £380.50' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £' }).click();
-  await expect(cardPage.getByRole('button', { name: 'Pay £' })).toBeHidden();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£380.50');
 
   await page.getByRole('tab', { name: 'Family' }).click();
   await family.getByRole('button', { name: 'Membership' }).click();

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { cardPage, payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { told } from './toasts.ts';
 import { walk } from './walk.ts';
@@ -24,18 +25,13 @@ walk(
     await page.getByRole('button', { name: 'UK Credit' }).click();
     await page.getByRole('button', { name: 'Pay £154.56' }).click();
 
-    const cardPage = page.frameLocator('dialog iframe');
-    const pay = cardPage.getByRole('button', { name: 'Pay £154.56' });
-    await cardPage.getByRole('button', { name: 'is declined' }).click();
-    await pay.click();
-    await expect(cardPage.getByRole('alert')).toContainText('declined');
+    await cardPage(page).getByRole('button', { name: 'is declined' }).click();
+    await cardPage(page).getByRole('button', { name: 'Pay £154.56' }).click();
+    await expect(cardPage(page).getByRole('alert')).toContainText('declined');
     for (const place of places) {
       expect(platform.database.read(place)).toMatchObject({ AmountPayStatus: 'Due' });
     }
-    await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-    await pay.click();
-    await expect(pay).toBeHidden();
-    await page.getByRole('button', { name: 'Close' }).click();
+    await payByCard(page, '£154.56');
 
     for (const child of ['Mia', 'Leo']) {
       const place = page.getByRole('button', { name: `${child} Hartley ${session}` });
@@ -56,9 +52,8 @@ walk("an installment is paid on the bank's page, which closes by itself", async 
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByLabel("Card, on the bank's page").check();
   await page.getByRole('button', { name: 'Pay £57.00' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £57.00' }).click();
+  await cardPage(page).getByRole('button', { name: 'pays', exact: true }).click();
+  await cardPage(page).getByRole('button', { name: 'Pay £57.00' }).click();
 
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await expect(page.locator('dialog')).toBeHidden();
@@ -99,11 +94,7 @@ walk('a place at school is paid by card', async ({ page }) => {
   await place.click();
   await page.getByRole('button', { name: 'Pay £65.00' }).click();
   await page.getByRole('button', { name: 'Pay £65.65' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £65.65' }).click();
-  await expect(cardPage.getByText('£65.65 paid')).toBeVisible();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£65.65');
   await expect(place).toContainText('Paid');
 });
 
@@ -136,11 +127,7 @@ walk(
     await page.getByRole('checkbox', { name: 'Half-term Multisport' }).check();
     await page.getByRole('button', { name: 'Continue' }).click();
     await page.getByRole('button', { name: 'Pay £30.22' }).click();
-    const cardPage = page.frameLocator('dialog iframe');
-    await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-    await cardPage.getByRole('button', { name: 'Pay £30.22' }).click();
-    await expect(cardPage.getByText('£30.22 paid')).toBeVisible();
-    await page.getByRole('button', { name: 'Close' }).click();
+    await payByCard(page, '£30.22');
 
     const place = page.getByRole('button', { name: 'Leo Hartley Half-term Multisport' });
     await expect(place).toContainText('Paid');

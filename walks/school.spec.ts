@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -26,11 +27,7 @@ walk("a parent finds a child's school, books a place and pays it", async ({ page
   }
 
   await pay.click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £40.40' }).click();
-  await expect(cardPage.getByText('£40.40 paid')).toBeVisible();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£40.40');
 
   const place = page.getByRole('button', { name: /Fri 12:15 Leo Hartley/ });
   await expect(place).toContainText('Paid');

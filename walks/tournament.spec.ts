@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { demoKeys } from '../local-platform/demo-club/keys.ts';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { told } from './toasts.ts';
 import { walk } from './walk.ts';
@@ -15,11 +16,7 @@ walk('a parent enters a child in a tournament, pays, and withdraws', async ({ pa
   await page.getByRole('button', { name: 'Yes' }).click();
 
   await page.getByRole('button', { name: 'Pay £12.00' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £12.00' }).click();
-  await expect(cardPage.getByText('£12.00 paid')).toBeVisible();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£12.00');
 
   const entry = page.getByRole('button', { name: /Leo Hartley Junior Open/ });
   await expect(entry).toContainText('Paid');

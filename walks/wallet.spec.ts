@@ -1,4 +1,5 @@
 import { expect } from '@playwright/test';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -12,11 +13,7 @@ walk('a parent fills the wallet by card and with loyalty points', async ({ page 
   await page.getByRole('radio', { name: 'Regular' }).check();
   await page.getByRole('button', { name: 'Continue' }).click();
   await page.getByRole('button', { name: 'Pay £50.00' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £' }).click();
-  await expect(cardPage.getByRole('button', { name: 'Pay £' })).toBeHidden();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await payByCard(page, '£50.00');
   await expect(wallet).toContainText('£93.00');
 
   await wallet.getByRole('button', { name: 'Loyalty' }).click();

@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
@@ -29,12 +30,8 @@ walk('a parent books a date together with its payment', async ({ page }) => {
   await page.getByRole('button', { name: 'Pay Now' }).click();
   await expect(page.locator('club-payment')).toContainText(/Mia Hartley.*£8\.50/s);
   await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('button', { name: 'Pay £' }).click();
-  const cardPage = page.frameLocator('dialog iframe');
-  await cardPage.getByRole('button', { name: 'pays', exact: true }).click();
-  await cardPage.getByRole('button', { name: 'Pay £' }).click();
-  await expect(cardPage.getByRole('button', { name: 'Pay £' })).toBeHidden();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Pay £8.70' }).click();
+  await payByCard(page, '£8.70');
 
   const place = page.getByRole('button', { name: 'Mia Hartley Cardio Tennis' });
   await expect(place).toContainText('Paid');

@@ -3,9 +3,9 @@ import { DATABASE, type DatabaseDoor } from '../services/cloud/database-door.ts'
 import { Navigation } from '../services/navigation/navigation.ts';
 
 /**
- * What a page finds on the phone: the records, and a navigation that opens nothing and has no tabs. The pages that it
- * was asked to open go to the list with their parameters, "back" for a way back, and "reset" for a
- * fresh start.
+ * What a page finds on the phone: the records, and a navigation that opens nothing and has no tabs.
+ * The pages that it was asked to open go to the list with their parameters, "back" for a way back,
+ * and "reset" for a fresh start.
  */
 export function phoneWith(database: DatabaseDoor, opened: unknown[][] = []): Provider[] {
   const stack = {
