@@ -2,6 +2,7 @@ import { Component, Directive, ElementRef, inject, input, signal } from '@angula
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import { whenDrawn } from '../phone/drawn.ts';
 import { AppEvents } from '../services/app-events.ts';
 import { DATABASE } from '../services/cloud/database-door.ts';
 import { CLOSE_OVERLAY, Navigation } from '../services/navigation/navigation.ts';
@@ -426,4 +427,20 @@ it('puts the focus at the start of a page that opens, and where it was after goi
   button.remove();
   await on('test-fees').pop();
   expect(document.activeElement).toBe(document.querySelector('test-home h1'));
+});
+
+it('puts the focus there also when a loader has covered the pages meanwhile', async () => {
+  await vi.waitUntil(() => document.activeElement !== document.body);
+  const button = document.querySelector<HTMLElement>('test-home button')!;
+  button.focus();
+  button.blur(); // as browsers do with what is covered
+  const uncover = TestBed.inject(Overlays).showLoader('Please wait');
+  await on('test-home').push('Fees');
+  await whenDrawn();
+  expect(document.activeElement).toBe(document.body);
+  uncover();
+  const heading = document.querySelector('test-fees h1');
+  await vi.waitUntil(() => document.activeElement === heading);
+  await on('test-fees').pop();
+  expect(document.activeElement).toBe(button);
 });

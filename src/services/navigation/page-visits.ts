@@ -92,7 +92,7 @@ export function injectIsBeforeMember(): () => boolean {
 }
 
 /** A loader or a question over the pages hides none of them; only tabs beside the selected one are. */
-function isBeforeMember(page: HTMLElement): boolean {
+export function isBeforeMember(page: HTMLElement): boolean {
   return !page.closest('.ion-page-hidden, [role=tabpanel][inert]');
 }
 

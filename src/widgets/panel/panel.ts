@@ -7,7 +7,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-
+import { injectFocusReturn } from '../../services/navigation/page-focus.ts';
 import { Icon } from '../icon/icon.ts';
 
 /**
@@ -24,6 +24,7 @@ import { Icon } from '../icon/icon.ts';
       aria-modal="true"
       tabindex="-1"
       [attr.aria-label]="heading()"
+      [attr.aria-description]="text()"
       (click)="closesOnTap() && closed.emit()"
       (document:keydown.escape)="closeInSight()"
       (close)="closed.emit()"
@@ -59,6 +60,7 @@ export class Panel {
   private readonly dialog = viewChild.required<ElementRef<HTMLElement>>('dialog');
 
   constructor() {
+    injectFocusReturn();
     afterNextRender(() => this.dialog().nativeElement.focus());
   }
 

@@ -13,6 +13,7 @@ import { type ListedConversation, newConversation } from '../../../club/help-des
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { injectFocusReturn } from '../../../services/navigation/page-focus.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
@@ -53,6 +54,7 @@ export class NewMessage {
   });
 
   constructor() {
+    injectFocusReturn();
     afterNextRender(() => this.panel().nativeElement.focus());
   }
 
