@@ -1,3 +1,8 @@
+import { announce } from './announcer.ts';
+
+/** Milliseconds. A shorter wait is over before it is told. */
+const WORTH_TELLING = 700;
+
 /**
  * The one loader of the screen, for everything that is waited for. It shows the newest text, and
  * makes way while something else needs the member's eyes.
@@ -7,6 +12,8 @@ export class Loaders {
   private readonly others = new Set<symbol>();
   private cover?: HTMLElement;
   private leftFocus: Element | null = null;
+  private told?: string;
+  private keepSilent = () => {};
 
   /** Gives the way to hide it; hiding it twice is harmless. */
   show(text: string): () => void {
@@ -34,14 +41,16 @@ export class Loaders {
     const text = [...this.texts.values()].at(-1);
     if (text === undefined || this.others.size) return this.uncover();
     this.cover ??= this.coverPages();
-    const line = this.cover.querySelector('p');
-    if (line && line.textContent !== text) line.textContent = text;
+    if (this.told === text) return;
+    this.told = text;
+    this.cover.querySelector('p')!.textContent = text;
+    this.keepSilent();
+    this.keepSilent = announce(text || 'Please wait', WORTH_TELLING);
   }
 
   private coverPages(): HTMLElement {
     const cover = document.createElement('div');
     cover.className = 'loader';
-    cover.role = 'status';
     cover.innerHTML = '<div><i></i><p></p></div>';
     this.leftFocus = document.activeElement;
     setPagesInert(true);
@@ -53,6 +62,8 @@ export class Loaders {
     if (!this.cover) return;
     this.cover.remove();
     this.cover = undefined;
+    this.told = undefined;
+    this.keepSilent();
     setPagesInert(false);
     // Whoever works with the keyboard goes on where they were.
     if (document.activeElement === document.body && this.leftFocus instanceof HTMLElement) {

@@ -1,3 +1,5 @@
+import { announce } from './announcer.ts';
+
 export interface ToastLook {
   readonly kind?: 'success' | 'error' | 'info';
   /** Milliseconds; Infinity keeps the toast until it is hidden by the function given back. */
@@ -14,8 +16,9 @@ export function showToast(text: string, look: ToastLook = {}): () => void {
   const { kind = 'success', duration = 3000, placement = 'bottom', closeButton = false } = look;
   const toast = document.createElement('div');
   toast.className = `toast ${kind}`;
-  toast.role = kind === 'error' ? 'alert' : 'status';
   toast.append(text);
+  if (kind === 'error') toast.role = 'alert';
+  else announce(text);
 
   const hide = () => toast.remove();
   if (closeButton) toast.append(buttonToClose(hide));

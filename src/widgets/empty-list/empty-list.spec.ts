@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
@@ -98,4 +98,34 @@ it('waits again, then follows the answer, when the member tries again without a 
   database.online = true;
   await pass(100);
   expect(texts()).toEqual(['balls']);
+});
+
+@Component({
+  selector: 'club-found-bills',
+  imports: [EmptyList],
+  template: `
+    <main>
+      <input type="search" />
+      <club-empty-list [of]="bills" [rows]="found()" heading="No bills" />
+    </main>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class FoundBills extends BillList {
+  readonly found = signal<readonly string[]>(['balls', 'bibs', 'towel']);
+}
+
+it('tells a screen reader how many a search has found, once the member has paused', async () => {
+  const search = TestBed.createComponent(FoundBills);
+  search.autoDetectChanges();
+  document.body.append(search.nativeElement as HTMLElement);
+  const told = () => document.querySelector('body > [role=status]')?.textContent;
+  await pass(2000);
+  expect(told()).toBeUndefined();
+  search.nativeElement.querySelector('input').focus();
+  search.componentInstance.found.set(['balls', 'bibs']);
+  await pass(300);
+  search.componentInstance.found.set(['balls']);
+  await pass(1000);
+  expect(told()).toBe('1 found');
 });

@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   ElementRef,
   inject,
   input,
@@ -12,11 +13,18 @@ import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { LiveRead } from '../../services/cloud/live-read.ts';
 import { DATABASE_PATIENCE } from '../../services/cloud/present-records.ts';
 import { memberReturns, PageVisits } from '../../services/navigation/page-visits.ts';
+import { announce } from '../../services/overlays/announcer.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
 /** Milliseconds. An answer that comes sooner is worth no grey rows. */
 const SHORT = 300;
+
+/** Milliseconds, by which who types has paused. */
+const PAUSE = 800;
+
+/** What narrows a list down while its rows follow. */
+const SEARCH = 'input[type=search], club-filter-chip select';
 
 type Wait = 'short' | 'long' | 'endless';
 
@@ -67,6 +75,8 @@ export class EmptyList {
     return Array.isArray(shown) ? !shown.length : shown === undefined || shown === null;
   });
 
+  private readonly count = computed(() => this.rows()?.length);
+
   protected readonly greyRows = [1, 2, 3, 4];
   protected readonly says = computed(() => {
     switch (this.state()) {
@@ -79,6 +89,17 @@ export class EmptyList {
         return this.isEmpty() && this.heading() ? 'none' : undefined;
     }
   });
+
+  constructor() {
+    // The eye sees what a search has left of the list.
+    effect((onCleanup) => {
+      const count = this.count();
+      if (count === undefined || (!count && this.heading())) return;
+      const focused = document.activeElement;
+      const page = focused?.matches(SEARCH) && focused.closest('main');
+      if (page && page.contains(this.element)) onCleanup(announce(`${count} found`, PAUSE));
+    });
+  }
 
   /** As coming back to the page would: all that the club has refused is read again. */
   protected tryAgain(): void {
