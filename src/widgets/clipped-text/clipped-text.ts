@@ -15,6 +15,7 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
   `,
   styles: `
     :host {
+      position: relative;
       display: block;
     }
 
@@ -32,6 +33,13 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
       cursor: pointer;
       -webkit-box-orient: vertical;
       -webkit-line-clamp: 2;
+    }
+
+    /* A finger needs more room than a single line. */
+    button::after {
+      content: '';
+      position: absolute;
+      inset: -8px 0;
     }
 
     .whole {
