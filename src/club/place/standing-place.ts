@@ -7,6 +7,9 @@ import {
   type PlaceCopy,
 } from './place-copies.ts';
 
+/** For a member who still sees a session that the club has taken away. */
+export const NOT_OFFERED = 'This session is no longer offered';
+
 /** What is asked of a place that somebody may hold. */
 export interface HeldPlace extends Dues {
   readonly IsActive?: boolean;

@@ -1,6 +1,7 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import { NOT_OFFERED } from '../place/standing-place.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
 import type {
   OfferedSchoolSession,
@@ -13,14 +14,28 @@ export function isOpen({ IsActive, EndDate }: SchoolSession, today: CalendarDay)
   return Boolean(IsActive) && daysBetween(today, EndDate) >= 0;
 }
 
+/** For the member who comes after the last place has gone. */
+export const SCHOOL_SESSION_FULL = 'The session is full. Please contact your coach/instructor';
+
+/** Why no place can be booked in a session as it stands now, for the member to read. */
+export function whyClosed(session: SchoolSession | null, today: CalendarDay): string | undefined {
+  if (!session || !isOpen(session, today)) return NOT_OFFERED;
+  return placesLeft(session) <= 0 ? SCHOOL_SESSION_FULL : undefined;
+}
+
+/** Below zero where the club has given away more than there are. */
+function placesLeft({ GroupSize, Member }: SchoolSession): number {
+  const places = Object.values(records<PlaceInSchool>(Member));
+  return Number(GroupSize) - places.filter(({ IsActive }) => IsActive === true).length;
+}
+
 export function offeredSchoolSession(record: Listed<SchoolSession>): OfferedSchoolSession {
   const { Member, ...session } = record;
   const places = Object.entries(records<PlaceInSchool>(Member));
-  const taken = places.filter(([, { IsActive }]) => IsActive === true).length;
   return {
     ...readRecord(session, { SessionName: text, Days: text, StartTime: text, Comments: text }),
     ...(Member && { Member: places.map(([Key, place]) => ({ ...place, Key })) }),
-    placesForBooking: Number(session.GroupSize) - taken,
+    placesForBooking: placesLeft(record),
     ...groupNames(session),
   };
 }

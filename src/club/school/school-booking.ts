@@ -1,4 +1,6 @@
 import { inject, Injectable } from '@angular/core';
+import { today } from '../../services/calendar/calendar-day.ts';
+import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
@@ -14,7 +16,9 @@ import { mergesForCopies } from '../place/place-copies.ts';
 import { PresentPlaces } from '../place/present-places.ts';
 import type { Venue } from '../venue/venue.ts';
 import { newPlacePaths, newSchoolPlace, type NewSchoolPlace } from './new-school-place.ts';
-import type { OfferedSchoolSession } from './school-session-record.ts';
+import { whyClosed } from './offered-sessions.ts';
+import { schoolSessionPath } from './school-place-record.ts';
+import type { OfferedSchoolSession, SchoolSession } from './school-session-record.ts';
 
 /** For a session or a person whose record lacks something, and for a place that is paid already. */
 const CANNOT_BOOK = 'Unable to book a place. pls contact support.';
@@ -35,6 +39,7 @@ export class SchoolBooking {
   private readonly outcome = inject(WriteOutcome);
   private readonly overlays = inject(Overlays);
   private readonly places = inject(PresentPlaces);
+  private readonly records = inject(PresentRecords);
 
   /** After a refusal, which the member reads, all is as before. */
   async book(
@@ -59,8 +64,17 @@ export class SchoolBooking {
   private async take(booked: NewSchoolPlace): Promise<boolean> {
     const { place, member } = booked;
     const copies = newPlacePaths(booked);
-    const before = await this.places.at(copies);
-    if (!before) return false;
+    const path = schoolSessionPath({ ...member, $key: member.Key });
+    const [session, before] = await Promise.all([
+      this.records.readOne<SchoolSession>(path),
+      this.places.at(copies),
+    ]);
+    if (session === undefined || !before) return false;
+    const closed = whyClosed(session, today());
+    if (closed) {
+      this.overlays.toast(closed, briefly);
+      return false;
+    }
     // The page may have been open since before somebody paid: the place must not be due again.
     const isPaid = [before.session, before.member].some(
       (copy) => copy?.IsActive === true && isSettled(copy),

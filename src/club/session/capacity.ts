@@ -1,4 +1,5 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { NOT_OFFERED } from '../place/standing-place.ts';
 import { isOffered } from './catalogue.ts';
 import type { Session } from './session-record.ts';
 
@@ -7,9 +8,6 @@ export function isFull({ Member, GroupSize }: Pick<Session, 'Member' | 'GroupSiz
   const taken = Object.values(Member ?? {}).filter(({ IsActive }) => IsActive === true).length;
   return taken >= (Number(GroupSize) || 0);
 }
-
-/** For the member who still sees it. */
-export const NOT_OFFERED = 'This session is no longer offered';
 
 /** Why nobody can take a place, for the member to read. */
 export function whyClosed(session: Session | null, today: CalendarDay): string | undefined {

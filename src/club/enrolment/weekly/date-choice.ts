@@ -1,7 +1,7 @@
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { totalText } from '../../money/money.ts';
 import type { PayStatus } from '../../payment/dues/dues.ts';
-import { NOT_OFFERED } from '../../session/capacity.ts';
+import { NOT_OFFERED } from '../../place/standing-place.ts';
 import { isOffered } from '../../session/catalogue.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { settledDate } from '../../session/weekly/date-bookings.ts';

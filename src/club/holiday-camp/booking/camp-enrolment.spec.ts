@@ -58,6 +58,9 @@ beforeEach(async () => {
   sent = answerRequests({ [mail]: '' });
   TestBed.configureTestingModule({ providers: [...family.providers, CampEnrolment] });
   await family.signIn();
+  family.database.records.write('HolidayCamp/pc/camp/Session', {
+    ...camp.Session,
+  } as object as Json);
   family.database.records.merge('ParentClub/Type2/pc', { ParentClubName: 'QRN' });
   family.database.records.merge('EmailSetup/Type2/pc/riverside/ActivityEmailSetup/tennis/one', {
     HolidaycampBookingPayment: 'camps@qrn.example',
@@ -111,6 +114,17 @@ it.each<{ what: string; stored: CampMember | null; held: CampMember | null }>([
   await enrol(['tue'], stored, held);
   expect(copies.map((copy) => family.read(copy))).toEqual([stored, stored]);
   expect(toasts()).toEqual(['This place has changed meanwhile. Please check it and enrol again.']);
+  expect([family.opened, sent]).toEqual([[], []]);
+});
+
+it.each([
+  { what: 'the camp', at: 'HolidayCamp/pc/camp' },
+  { what: 'one of the sessions', at: 'HolidayCamp/pc/camp/Session/tue' },
+])('writes nothing when the club has taken $what away', async ({ at }) => {
+  family.database.records.write(at, null);
+  const before = family.read('');
+  await enrol(['mon', 'tue'], null);
+  expect([family.read(''), toasts()]).toEqual([before, ['This session is no longer offered']]);
   expect([family.opened, sent]).toEqual([[], []]);
 });
 

@@ -5,6 +5,8 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
+import { NOT_OFFERED } from '../../place/standing-place.ts';
+import { campsPath, type HolidayCamp } from '../camp-record.ts';
 import { campSessions, holdsSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { type CampMember, campPlacePaths } from '../member-camp.ts';
@@ -47,8 +49,17 @@ export class CampEnrolment {
     if (!member) return false;
     const { camp, person } = choice;
     const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey: person.Key }, member);
-    const present = await this.records.readOne<CampMember>(paths.session);
-    if (present === undefined) return false;
+    const path = `${campsPath(camp.ParentClubKey)}/${camp.$key}/Session`;
+    const [present, Session] = await Promise.all([
+      this.records.readOne<CampMember>(paths.session),
+      this.records.readOne<NonNullable<HolidayCamp['Session']>>(path),
+    ]);
+    if (present === undefined || Session === undefined) return false;
+    const offered = campSessions({ Session: Session ?? {} }).map(({ Key }) => Key);
+    if (!choice.sessionKeys.every((key) => offered.includes(key))) {
+      this.overlays.toast(NOT_OFFERED, { kind: 'info', duration: 4000 });
+      return false;
+    }
     if (standing(choice, present) !== standing(choice, held)) {
       // The other parent's phone may have booked or paid. What is there now shows already.
       this.overlays.toast('This place has changed meanwhile. Please check it and enrol again.', {

@@ -31,7 +31,10 @@ it('lists a session as one payment and a monthly one by its months, newest first
 });
 
 it('lists the other payments beside one that the platform has written in its own way', () => {
-  const odd = { ...single, TransactionDate: 1709596800000 as unknown as string };
+  const odd = {
+    ...single,
+    TransactionDate: new Date(2024, 2, 5, 12).getTime() as unknown as string,
+  };
   const rows = pastPayments([{ ...odd, MonthsPaidFor: null }, single]);
   expect(rows.map(({ on }) => on)).toEqual(['05-Mar-24', '05-Mar-24']);
 });

@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { comeBackAfter } from '../../../testing/days-later.ts';
@@ -81,6 +82,7 @@ beforeEach(async () => {
       mia: { FirstName: 'Mia', LastName: 'Hartley', ParentKey: 'sam', IsEnable: true },
     },
   });
+  club.database.records.write('HolidayCamp/pc/camp/Session', { ...camp.Session } as object as Json);
   club.database.records.write('ParentClub/Type2/pc/ParentClubAdminEmailID', 'office@qrn.example');
   TestBed.configureTestingModule({ providers: club.providers });
   answerRequests({ [mails]: 'Success' });

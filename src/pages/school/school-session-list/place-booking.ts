@@ -7,7 +7,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { commentsText } from '../../../club/place/booked-place.ts';
 import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
 import { bookingHindrance } from '../../../club/school/booking-hindrance.ts';
-import { placesText } from '../../../club/school/offered-sessions.ts';
+import { placesText, SCHOOL_SESSION_FULL } from '../../../club/school/offered-sessions.ts';
 import { type BookingNews, SchoolBooking } from '../../../club/school/school-booking.ts';
 import { schoolQuestion } from '../../../club/school/school-question.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
@@ -63,6 +63,7 @@ export class PlaceBooking {
   );
   protected readonly memberKey = signal('');
   protected readonly placesLeft = computed(() => placesText(this.session()));
+  protected readonly full = SCHOOL_SESSION_FULL;
   protected readonly isFull = computed(() => this.session().placesForBooking <= 0);
   protected readonly days = computed(() => text(this.session().Days).replaceAll(',', ' '));
   protected readonly from = computed(() => dateText(this.session().StartDate, 'D-MMM-YYYY'));

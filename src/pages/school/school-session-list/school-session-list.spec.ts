@@ -82,6 +82,7 @@ const copies = {
   member: 'Member/pc/riverside/mia/SchoolSession/session',
 };
 const club: Json = {
+  SchoolSession: { pc: { session: inSession } },
   Member: { pc: { riverside: { sam: { ...sam, FamilyMember: { mia } } } } },
   ParentClub: {
     Type2: {
@@ -140,6 +141,7 @@ let sent: readonly SentRequest[];
 let opened: unknown[][];
 
 beforeEach(() => {
+  vi.setSystemTime('2025-01-08T12:00');
   opened = [];
   database = new MemoryDatabase(structuredClone(club));
   sent = answerRequests({
@@ -273,6 +275,23 @@ it.each([
     expect(opened).toHaveLength(isBooked ? 1 : 0);
   },
 );
+
+it.each<{ what: string; now: Record<string, Json> | null; told: string }>([
+  { what: 'taken it away', now: null, told: 'This session is no longer offered' },
+  { what: 'closed it', now: { IsActive: false }, told: 'This session is no longer offered' },
+  {
+    what: 'given away its last place',
+    now: { GroupSize: 1, Member: { leo: { IsActive: true } } },
+    told: 'The session is full. Please contact your coach/instructor',
+  },
+])('books nothing when the club has $what meanwhile', async ({ now, told }) => {
+  await openPage();
+  database.records.write('SchoolSession/pc/session', now && { ...inSession, ...now });
+  const before = read('');
+  await book('Mia Hartley');
+  expect([toasts(), opened]).toEqual([[told], []]);
+  expect(read('')).toEqual(before);
+});
 
 it('claims nothing when the club refuses the place', async () => {
   allowFailure('A write was refused');

@@ -212,10 +212,16 @@ it.each([
     is: false,
     told: 'This session is no longer offered',
   },
+  {
+    since: 'the club has deleted it',
+    at: '',
+    is: null,
+    told: 'This session is no longer offered',
+  },
 ])('shows that $since since it was opened', async ({ at, is, told }) => {
   await openPage();
   await tap('Leo Hartley');
-  database.records.write(`${record}/${at}`, is);
+  database.records.write(at ? `${record}/${at}` : record, is);
   await vi.waitFor(() => expect(textOf(page.nativeElement as HTMLElement)).toContain(told));
   await tap('Pay Now');
   await tap('Enrol Now');

@@ -72,8 +72,11 @@ export class EnrolmentForm {
     const session = this.session();
     return this.firebase.live<Session>(sessionPath({ ...session, sessionKey: session.Key }));
   });
-  /** As it stands now: while this page is open, others take its places. */
-  private readonly present = computed(() => this.record() ?? this.session());
+  /** As it stands now: while this page is open, others take its places. Null once it is gone. */
+  private readonly present = computed((): Session | null => {
+    const record = this.record();
+    return record === undefined ? this.session() : record;
+  });
 
   protected readonly people = computed(() =>
     this.family()?.map((person) => ({
@@ -159,7 +162,7 @@ export class EnrolmentForm {
   }
 
   private hasPlace({ Key }: Enrollee): boolean {
-    return isHeld(this.present().Member?.[Key]);
+    return isHeld(this.present()?.Member?.[Key]);
   }
 
   private showError(text: string): void {
