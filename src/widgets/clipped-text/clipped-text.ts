@@ -6,6 +6,7 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
   template: `
     <button
       type="button"
+      class="plain"
       [class.whole]="isWhole()"
       [attr.aria-expanded]="isWhole()"
       (click)="isWhole.set(!isWhole())"
@@ -22,15 +23,8 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
     button {
       display: -webkit-box;
       width: 100%;
-      padding: 0;
       overflow: hidden;
-      border: 0;
-      background: none;
-      color: inherit;
-      font: inherit;
-      text-align: start;
       white-space: pre-line;
-      cursor: pointer;
       -webkit-box-orient: vertical;
       -webkit-line-clamp: 2;
     }

@@ -10,7 +10,7 @@ import { PlaceMap } from './place-map.ts';
   selector: 'club-way-to-place',
   imports: [PlaceMap],
   template: `
-    <button type="button" [disabled]="!position()" (click)="wayAsked.emit()">
+    <button type="button" class="plain" [disabled]="!position()" (click)="wayAsked.emit()">
       <club-map [position]="position()" />
       <span class="words">
         @if (position()) {
@@ -31,14 +31,8 @@ import { PlaceMap } from './place-map.ts';
     button {
       display: flex;
       width: 100%;
-      padding: 0;
-      border: 0;
-      background: none;
       color: var(--ink-soft);
-      font: inherit;
       font-size: var(--small);
-      text-align: start;
-      cursor: pointer;
     }
 
     button:disabled {
