@@ -6,11 +6,12 @@ import { isLight } from './is-light.ts';
   selector: '[clubCardColour]',
   host: {
     '[style.background]': 'clubCardColour()',
-    '[style.border-color]': 'text() && "transparent"',
-    '[style.color]': 'text()',
+    '[style.border-color]': 'isLight() ? null : "transparent"',
+    '[style.color]': 'isLight() ? "#000" : "#fff"',
   },
 })
 export class CardColour {
   readonly clubCardColour = input.required<string>();
-  protected readonly text = computed(() => (isLight(this.clubCardColour()) ? null : '#fff'));
+  /** What is no colour leaves the card white. */
+  protected readonly isLight = computed(() => isLight(this.clubCardColour()) ?? true);
 }
