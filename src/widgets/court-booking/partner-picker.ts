@@ -37,6 +37,10 @@ export class PartnerPicker {
     this.isSearching() ? this.partners.found(this.typed()) : [],
   );
 
+  protected readonly hasNone = computed(
+    () => this.isSearching() && !!this.partners.club() && !this.found().length,
+  );
+
   protected readonly tapped = signal<Listed<Person> | undefined>(undefined);
   protected readonly actions: readonly SheetAction<'delete' | 'cancel'>[] = [
     { name: 'delete', text: 'Delete Partner', icon: 'bin' },

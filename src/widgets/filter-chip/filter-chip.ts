@@ -8,7 +8,7 @@ import type { SelectOption } from '../select/select.ts';
   imports: [Icon],
   template: `
     <label class="chip" [class.chosen]="isChosen()">
-      {{ shown() }}
+      <span aria-hidden="true">{{ shown() }}</span>
       <club-icon name="forward" />
       <select #choice [attr.aria-label]="label()" (change)="value.set(choice.value)">
         @for (option of options(); track option.value) {

@@ -122,7 +122,7 @@ it('says when nobody is found to play with', async () => {
   await open();
   const answers = () => texts('club-partner-picker :is(.choice > span, p)');
   await enter('Invite other member', 'jo');
-  expect(answers()).toEqual(['Joanna Reid']);
+  expect(answers()).toEqual(['1 found', 'Joanna Reid']);
   await enter('Invite other member', 'Reid');
   expect(answers()).toEqual(['No member has this first name.']);
 });
