@@ -46,7 +46,12 @@ it('follows the clock when the app comes back, and asks anew on another day', as
   expect(shown()).toEqual(['2027-03-28', 23, 2]);
 });
 
-it('follows the clock when the page above closes', () => {
+it('follows the clock below another page when that one closes', async () => {
+  const { classList } = page.nativeElement as HTMLElement;
+  classList.add('ion-page-hidden');
+  await comeBackAfter(1);
+  expect(shown()).toEqual(['2027-03-27', 21, 1]);
+  classList.remove('ion-page-hidden');
   vi.setSystemTime(new Date(2027, 2, 28, 8));
   TestBed.inject(PageVisits).shownAgain(document.body);
   expect(shown().slice(0, 2)).toEqual(['2027-03-28', 8]);

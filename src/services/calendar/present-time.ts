@@ -1,8 +1,8 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { map, merge } from 'rxjs';
+import { filter, map, merge } from 'rxjs';
 import { PhoneForeground } from '../../phone/foreground.ts';
-import { injectPageReturns } from '../navigation/page-visits.ts';
+import { injectIsBeforeMember, injectPageReturns } from '../navigation/page-visits.ts';
 import { type CalendarDay, calendarDay } from './calendar-day.ts';
 
 /**
@@ -10,7 +10,9 @@ import { type CalendarDay, calendarDay } from './calendar-day.ts';
  * phone keeps a page for days, and whoever comes back to it or to the app finds what is offered now.
  */
 export function injectNow(): Signal<Date> {
-  const looks = merge(injectPageReturns(), inject(PhoneForeground).returned);
+  const isBeforeMember = injectIsBeforeMember();
+  const appReturns = inject(PhoneForeground).returned.pipe(filter(isBeforeMember));
+  const looks = merge(injectPageReturns(), appReturns);
   return toSignal(looks.pipe(map(() => new Date())), { initialValue: new Date() });
 }
 

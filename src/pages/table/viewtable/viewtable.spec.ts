@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
+import { comeBackAfter } from '../../../testing/days-later.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
 import { showPage, tap, texts, toasts } from '../../../testing/screen.ts';
@@ -107,6 +108,14 @@ it('hands the held slots on in the order of the taps, each with its day', async 
     [{ StartHour: 18, BlockedKey: holds(saturday)[0]![0] }, { CreatedDate: saturday }],
     [{ StartHour: 19, BlockedKey: holds(friday)[0]![0] }, { CreatedDate: friday }],
   ]);
+});
+
+it('begins with the present day when the member comes back on another one, and holds nothing', async () => {
+  await open();
+  await tap('Today, 19:00');
+  await comeBackAfter(1);
+  expect(texts('thead th').slice(0, 2)).toEqual(['Today Sat', 'Tomorrow Sun']);
+  expect(texts('[aria-pressed=true]')).toEqual([]);
 });
 
 const hours = (count: number) => ({ slots: [], totalBookingTimeInMin: count * 60 });
