@@ -1,6 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import type { StoredUser } from '../club/member/login-record.ts';
+import type { Person } from '../club/member/person-record.ts';
 import { SignedInMember } from '../club/member/signed-in-member.ts';
+
+/** All that the club knows of Sam Hartley. */
+export const samsRecord = {
+  FirstName: 'Sam',
+  LastName: 'Hartley',
+  DOB: '1985-10',
+  EmailID: 'sam@club.example',
+  PhoneNumber: '07700900101',
+  Gender: 'male',
+  MedicalCondition: 'none',
+  Source: 'Friends',
+  ParentClubKey: 'pc',
+  ClubKey: 'riverside',
+  IsActive: true,
+  IsChild: false,
+  IsEnable: true,
+} satisfies Person;
 
 /** Signs in Sam Hartley of the club at Riverside, or whom the changes make of him. */
 export function signInSam(changes: Partial<StoredUser> = {}): Promise<void> {

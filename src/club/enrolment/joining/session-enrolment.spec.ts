@@ -6,7 +6,7 @@ import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { toasts } from '../../../testing/screen.ts';
-import { signInSam } from '../../../testing/sign-in.ts';
+import { samsRecord, signInSam } from '../../../testing/sign-in.ts';
 import {
   answerRequests,
   emailAction,
@@ -73,21 +73,7 @@ const monthly: ListedSession = {
   Stripe_ProductId: 'product',
 };
 
-const sam: Person = {
-  FirstName: 'Sam',
-  LastName: 'Hartley',
-  DOB: '1985-10',
-  EmailID: 'sam@club.example',
-  PhoneNumber: '07700900101',
-  Gender: 'male',
-  MedicalCondition: 'none',
-  Source: 'Friends',
-  ParentClubKey: 'pc',
-  ClubKey: 'riverside',
-  IsActive: true,
-  IsChild: false,
-  IsEnable: true,
-};
+const sam: Person = samsRecord;
 const { Source: _, ...child } = { ...sam, FirstName: 'Mia', ParentKey: 'sam', IsChild: true };
 const mia: Person = { ...child, ClubKey: 'parklane' };
 const family = (changes: { sam?: Partial<Person>; mia?: Partial<Person> } = {}) =>

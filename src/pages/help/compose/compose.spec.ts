@@ -4,7 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure, failureLogged } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { ComposePage } from './compose.ts';
@@ -23,7 +23,6 @@ const conversation = (marks: object = {}): ListedConversation => ({
 });
 
 let family: PayingFamily;
-let told: string[];
 let page: ComponentFixture<ComposePage>;
 
 const element = () => page.nativeElement as HTMLElement;
@@ -47,8 +46,6 @@ beforeEach(async () => {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   TestBed.inject(SharedServices).setnodeURL('/node');
-  told = [];
-  vi.spyOn(TestBed.inject(Overlays), 'toast').mockImplementation((text) => void told.push(text));
 });
 
 it('shows each request under its owner’s name, and its answers', async () => {
@@ -74,7 +71,7 @@ it('adds what its owner writes, and goes back', async () => {
       body: { OtherInfo: about, ChatObj: { ReqMsg: 'On Sundays?', Username: 'Sam Hartley' } },
     },
   ]);
-  expect(told).toEqual(['Message sent']);
+  expect(toasts()).toEqual(['Message sent']);
   expect(family.opened).toEqual([['back']]);
   expect(talk.Request.at(-1)?.ReqMsg).toBe('On Sundays?');
   expect(localStorage.getItem('Posts')).toBeNull();
@@ -86,7 +83,7 @@ it('answers somebody else, in the member’s own name, also at the second try', 
   const failing = await open(talk);
   expect(lock()).toBeNull();
   await write('From nine.');
-  expect(told).toEqual(['There is some problem,Please try again']);
+  expect(toasts()).toEqual(['There is some problem,Please try again']);
   expect(element().querySelector('textarea')?.value).toBe('From nine.');
   expect(talk.Request.at(-1)?.Response).toEqual([]);
 
@@ -95,7 +92,7 @@ it('answers somebody else, in the member’s own name, also at the second try', 
   await write('From nine.');
   const reply = { Userkey: 'login', Username: 'Sam Hartley', ansmsg: 'From nine.', ReqKey: 'last' };
   expect([failing[0]?.body, sent[0]?.body]).toMatchObject([reply, reply]);
-  expect(told.at(-1)).toBe('Replied successfully');
+  expect(toasts().at(-1)).toBe('Replied successfully');
   expect(talk.Request.at(-1)?.Response).toMatchObject([reply]);
 });
 
@@ -112,7 +109,7 @@ it('is closed by its owner, who is asked first', async () => {
   expect(sent).toMatchObject([
     { endpoint: address, body: { chatstatus: 'closed', chatKey: 'talk' } },
   ]);
-  expect(told).toEqual(['Your conversation has been closed']);
+  expect(toasts()).toEqual(['Your conversation has been closed']);
   expect(family.opened).toEqual([['back']]);
 });
 
@@ -121,7 +118,7 @@ it('stays as it is when it could not be closed', async () => {
   await open(conversation());
   lock()!.click();
   await failureLogged('The conversation was not closed');
-  expect([told, family.opened]).toEqual([[], []]);
+  expect([toasts(), family.opened]).toEqual([[], []]);
 });
 
 it('takes nothing more once it is closed', async () => {

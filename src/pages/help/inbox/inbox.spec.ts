@@ -1,10 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { keepRequestsOpen } from '../../../testing/open-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, showPage } from '../../../testing/screen.ts';
+import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import { answerRequests } from '../../../testing/web-answers.ts';
 import { InboxPage } from './inbox.ts';
@@ -22,7 +21,6 @@ const conversation = (Subject: string, marks: object = {}) => ({
 const newMessage = '[aria-label="New message"]';
 
 let family: PayingFamily;
-let told: string[];
 let page: ComponentFixture<InboxPage>;
 
 const field = <E extends HTMLElement>(selector: string) =>
@@ -53,8 +51,6 @@ beforeEach(async () => {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   TestBed.inject(SharedServices).setnodeURL('/node');
-  told = [];
-  vi.spyOn(TestBed.inject(Overlays), 'toast').mockImplementation((text) => void told.push(text));
 });
 
 it('lists the conversations, the last of the same moment first, and opens one', async () => {
@@ -89,7 +85,7 @@ it('sends a message, dated to that moment, and is ready for the next one', async
   await open();
   const before = Date.now();
   await send('Café', 'Open on Sundays?');
-  expect(told).toEqual(['Message sent successfully']);
+  expect(toasts()).toEqual(['Message sent successfully']);
   const { body } = sent.find(({ endpoint }) => endpoint === sending)!;
   expect(body).toMatchObject({
     OtherInfo: {
@@ -128,13 +124,13 @@ it('asks for a subject, and keeps what is written and not sent', async () => {
   const sent = answerRequests({ [listing]: { data: [] } });
   await open();
   await send('', 'Open on Sundays?');
-  expect(told).toEqual(['Please enter subject']);
+  expect(toasts()).toEqual(['Please enter subject']);
   expect(sent.filter(({ endpoint }) => endpoint === sending)).toEqual([]);
 
   await tap('[aria-label="Close"]');
   await tap(newMessage);
   await enter('input', 'Café');
   await tap('.foot button');
-  expect(told.at(-1)).toBe('There is some problem,Please try again');
+  expect(toasts().at(-1)).toBe('There is some problem,Please try again');
   expect(field<HTMLTextAreaElement>('textarea').value).toBe('Open on Sundays?');
 });

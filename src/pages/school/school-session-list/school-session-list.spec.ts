@@ -6,7 +6,7 @@ import { allowFailure } from '../../../testing/failures.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { phoneWith } from '../../../testing/phone.ts';
 import { all, showPage, toasts } from '../../../testing/screen.ts';
-import { signInSam } from '../../../testing/sign-in.ts';
+import { samsRecord, signInSam } from '../../../testing/sign-in.ts';
 import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { SchoolSessionList } from './school-session-list.ts';
 
@@ -45,19 +45,7 @@ const inSession = {
 const session = { ...inSession, $key: 'session', placesForBooking: 12 } as OfferedSchoolSession;
 
 const sam = {
-  FirstName: 'Sam',
-  LastName: 'Hartley',
-  DOB: '1985-10',
-  EmailID: 'sam@club.example',
-  PhoneNumber: '07700900101',
-  Gender: 'male',
-  MedicalCondition: 'none',
-  Source: 'Friends',
-  ParentClubKey: 'pc',
-  ClubKey: 'riverside',
-  IsActive: true,
-  IsChild: false,
-  IsEnable: true,
+  ...samsRecord,
   IsTakenConcentForm: true,
   NotificationEmailAllowed: true,
   PromoEmailAllowed: true,
