@@ -1,5 +1,5 @@
 import type { FamilyMember } from '../../src/club/member/family.ts';
-import type { User } from '../../src/club/member/login-record.ts';
+import type { User } from '../../src/club/member/account/login-record.ts';
 import type { Person as PersonRecord } from '../../src/club/member/person-record.ts';
 import { daysFrom, monthsFrom, monthText } from './days.ts';
 import { families } from './families.ts';

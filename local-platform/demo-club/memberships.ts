@@ -13,7 +13,7 @@ import {
   membershipSetupPath,
   typesOnSale,
 } from '../../src/club/membership/membership-setup.ts';
-import { newMembership } from '../../src/club/membership/new-membership.ts';
+import { newMembership } from '../../src/club/membership/choice/new-membership.ts';
 import type { Json } from '../database/record-tree.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
 import { customerPath } from '../services/cards/card-book.ts';

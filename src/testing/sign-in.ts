@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { StoredUser } from '../club/member/login-record.ts';
+import type { StoredUser } from '../club/member/account/login-record.ts';
 import type { Person } from '../club/member/person-record.ts';
 import { SignedInMember } from '../club/member/signed-in-member.ts';
 

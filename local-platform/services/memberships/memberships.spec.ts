@@ -7,7 +7,7 @@ import {
   type MembershipHolder,
   membersOf,
 } from '../../../src/club/membership/member-with-membership.ts';
-import { membershipPurchase } from '../../../src/club/membership/membership-purchase.ts';
+import { membershipPurchase } from '../../../src/club/membership/payment/membership-purchase.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';

@@ -9,8 +9,8 @@ import type {
   SubscribedMonths,
 } from '../../../src/club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
-import { membershipValidity } from '../../../src/club/membership/membership-validity.ts';
-import { newMembership } from '../../../src/club/membership/new-membership.ts';
+import { membershipValidity } from '../../../src/club/membership/choice/membership-validity.ts';
+import { newMembership } from '../../../src/club/membership/choice/new-membership.ts';
 import { goesOn } from '../../../src/club/membership/renewal.ts';
 import { exactSum, totalText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';

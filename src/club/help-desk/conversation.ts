@@ -7,7 +7,7 @@ import type {
   HelpDeskRequest,
   HelpDeskResponse,
 } from '../../services/web/help-desk-service.ts';
-import type { StoredUser } from '../member/login-record.ts';
+import type { StoredUser } from '../member/account/login-record.ts';
 
 interface ListedRequest extends HelpDeskRequest {
   readonly Response: HelpDeskResponse[];

@@ -1,6 +1,6 @@
 import { records } from '../../services/cloud/read-record.ts';
 import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
-import type { Child } from './child-record.ts';
+import type { Child } from './child/child-record.ts';
 import type { Person } from './person-record.ts';
 
 /** A child as the pages about the family hand it on. */

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { PhoneStorage } from '../../phone/storage.ts';
-import type { StoredUser } from './login-record.ts';
+import type { StoredUser } from './account/login-record.ts';
 import type { PersonKeys, PersonKind } from './person-record.ts';
 
 /** The person who uses the app, and the keys under which their records lie. */

@@ -8,7 +8,7 @@ import {
 import { NodeService } from '../../services/web/node-service.ts';
 import { type ReportedMembership, withMemberships } from './current-memberships.ts';
 import type { MembershipHolder, MemberWithMembership } from './member-with-membership.ts';
-import type { MembershipGateway } from './membership-gateway.ts';
+import type { MembershipGateway } from './payment/membership-gateway.ts';
 import {
   assignedMembershipsPath,
   type HeldMembership,

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
-import { loginsPath } from '../member/login-record.ts';
-import { Logins } from '../member/logins.ts';
+import { loginsPath } from '../member/account/login-record.ts';
+import { Logins } from '../member/account/logins.ts';
 import { personPath } from '../member/person-record.ts';
 import { newAccount, type AccountKeys, type NewAccount, type Newcomer } from './new-account.ts';
 

@@ -1,4 +1,4 @@
-import type { StoredUser, User, UserInfo } from '../member/login-record.ts';
+import type { StoredUser, User, UserInfo } from '../member/account/login-record.ts';
 import { kindOfType, type MemberType } from '../member/member-types.ts';
 import type { Person, PersonKeys, PersonKind } from '../member/person-record.ts';
 

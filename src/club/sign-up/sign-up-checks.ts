@@ -1,5 +1,5 @@
 import type { Check } from '../../services/forms/checks.ts';
-import { validateEmail } from '../member/email-address.ts';
+import { validateEmail } from '../member/account/email-address.ts';
 import { isMemberType, type MemberType } from '../member/member-types.ts';
 import type { NewcomerForm } from './new-account.ts';
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { NewChildForm } from '../../club/member/child-record.ts';
+import type { NewChildForm } from '../../club/member/child/child-record.ts';
 import { genders } from '../../club/member/genders.ts';
 import type { Entries } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { validateEmail } from '../../../club/member/email-address.ts';
-import { PasswordReset } from '../../../club/member/password-reset.ts';
+import { validateEmail } from '../../../club/member/account/email-address.ts';
+import { PasswordReset } from '../../../club/member/account/password-reset.ts';
 import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
-import { type Credentials, SignIn, signInChecks } from '../../../club/member/sign-in.ts';
+import { type Credentials, SignIn, signInChecks } from '../../../club/member/account/sign-in.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';

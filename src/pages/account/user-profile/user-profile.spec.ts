@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { StoredUser } from '../../../club/member/login-record.ts';
+import type { StoredUser } from '../../../club/member/account/login-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Family } from '../../../club/member/family.ts';
-import type { PasswordForm } from '../../../club/member/new-password.ts';
-import { OwnAccount } from '../../../club/member/own-account.ts';
-import { numberTyped, type ProfileForm } from '../../../club/member/profile.ts';
+import type { PasswordForm } from '../../../club/member/account/new-password.ts';
+import { OwnAccount } from '../../../club/member/account/own-account.ts';
+import { numberTyped, type ProfileForm } from '../../../club/member/account/profile.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { text } from '../../../services/cloud/read-record.ts';

@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { StoredUser } from '../../../club/member/login-record.ts';
+import type { StoredUser } from '../../../club/member/account/login-record.ts';
 import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { allowFailure } from '../../../testing/failures.ts';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject } from '@angular/core';
 import { combineLatest, firstValueFrom, from, timeout } from 'rxjs';
-import { childToAddChecks, type ChildToAddForm } from '../../../club/member/child-checks.ts';
-import { ChildToAdd } from '../../../club/member/child-to-add.ts';
+import { childToAddChecks, type ChildToAddForm } from '../../../club/member/child/child-checks.ts';
+import { ChildToAdd } from '../../../club/member/child/child-to-add.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';

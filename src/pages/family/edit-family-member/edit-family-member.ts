@@ -6,9 +6,9 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { childChecks } from '../../../club/member/child-checks.ts';
-import { childForm, type ChildForm } from '../../../club/member/child-record.ts';
-import { Children } from '../../../club/member/children.ts';
+import { childChecks } from '../../../club/member/child/child-checks.ts';
+import { childForm, type ChildForm } from '../../../club/member/child/child-record.ts';
+import { Children } from '../../../club/member/child/children.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectForm } from '../../../services/forms/form.ts';

@@ -7,7 +7,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { KidsLogins } from '../../../club/kids-app/kids-logins.ts';
-import { AccountDeletion } from '../../../club/member/account-deletion.ts';
+import { AccountDeletion } from '../../../club/member/account/account-deletion.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';

@@ -7,7 +7,7 @@ import {
   type MembershipRow,
   purchaseOf,
   unpaidRows,
-} from '../../../club/membership/membership-rows.ts';
+} from '../../../club/membership/payment/membership-rows.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

@@ -8,7 +8,7 @@ import {
 } from '@angular/core';
 import { startWith, switchMap } from 'rxjs';
 import type { Household } from '../../../club/member/household.ts';
-import { CardOnFile } from '../../../club/membership/card-on-file.ts';
+import { CardOnFile } from '../../../club/membership/payment/card-on-file.ts';
 import { isUnpaid } from '../../../club/membership/current-memberships.ts';
 import {
   type MemberWithMembership,

@@ -1,12 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, switchMap, take } from 'rxjs';
-import { basketRow, basketTotals, type BasketRow } from '../../../club/membership/basket.ts';
-import { BasketDiscounts } from '../../../club/membership/basket-discounts.ts';
+import {
+  basketRow,
+  basketTotals,
+  type BasketRow,
+} from '../../../club/membership/payment/basket.ts';
+import { BasketDiscounts } from '../../../club/membership/payment/basket-discounts.ts';
 import type {
   MembershipPurchase,
   PurchasingMember,
-} from '../../../club/membership/membership-purchase.ts';
+} from '../../../club/membership/payment/membership-purchase.ts';
 import { venueOf } from '../../../club/membership/membership-record.ts';
 import { decimal } from '../../../club/money/money.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

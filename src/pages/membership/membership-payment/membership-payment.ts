@@ -8,10 +8,10 @@ import {
 } from '@angular/core';
 import { tap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import type { BasketRow, BasketTotals } from '../../../club/membership/basket.ts';
-import { basketFee } from '../../../club/membership/membership-checkout.ts';
-import { membershipPayables } from '../../../club/membership/membership-payables.ts';
-import { MembershipPayment } from '../../../club/membership/membership-payment.ts';
+import type { BasketRow, BasketTotals } from '../../../club/membership/payment/basket.ts';
+import { basketFee } from '../../../club/membership/payment/membership-checkout.ts';
+import { membershipPayables } from '../../../club/membership/payment/membership-payables.ts';
+import { MembershipPayment } from '../../../club/membership/payment/membership-payment.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';

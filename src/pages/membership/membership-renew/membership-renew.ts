@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import type { HeldMembership } from '../../../club/membership/membership-record.ts';
-import { purchaseOf, renewalRows } from '../../../club/membership/membership-rows.ts';
+import { purchaseOf, renewalRows } from '../../../club/membership/payment/membership-rows.ts';
 import type { Renewal } from '../../../club/membership/renewal.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { holdersTogether, isUnpaid } from '../../../club/membership/current-memberships.ts';
 import type { MembershipHolder } from '../../../club/membership/member-with-membership.ts';
-import { membershipPurchase } from '../../../club/membership/membership-purchase.ts';
+import { membershipPurchase } from '../../../club/membership/payment/membership-purchase.ts';
 import { isPaid, type VenueKeys } from '../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { concat, NEVER } from 'rxjs';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
-import { MembershipAssignments } from '../../../club/membership/membership-assignments.ts';
-import { faultOfChoice } from '../../../club/membership/membership-choice.ts';
+import { MembershipAssignments } from '../../../club/membership/choice/membership-assignments.ts';
+import { faultOfChoice } from '../../../club/membership/choice/membership-choice.ts';
 import type { PaymentOption, VenueKeys } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';

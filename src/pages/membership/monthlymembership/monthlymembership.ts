@@ -6,7 +6,7 @@ import type {
 } from '../../../club/membership/member-with-membership.ts';
 import type { PaymentOption } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
-import { MonthlyAssignments } from '../../../club/membership/monthly-assignments.ts';
+import { MonthlyAssignments } from '../../../club/membership/choice/monthly-assignments.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';

@@ -5,7 +5,7 @@ import type {
 } from '../../../club/membership/member-with-membership.ts';
 import { venueOf } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
-import { MembershipSubscriptions } from '../../../club/membership/membership-subscriptions.ts';
+import { MembershipSubscriptions } from '../../../club/membership/payment/membership-subscriptions.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { SignOut } from '../../../club/member/sign-out.ts';
+import { SignOut } from '../../../club/member/account/sign-out.ts';
 import { injectCloseOverlay, Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageName } from '../../../services/navigation/pages.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';

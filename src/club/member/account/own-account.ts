@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { type Fault, firstFault } from '../../../services/forms/checks.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { EmailService } from '../../../services/web/email-service.ts';
+import { fullName } from '../full-name.ts';
+import { loginsPath, type User } from './login-record.ts';
+import { Logins } from './logins.ts';
+import { passwordChecks, type PasswordForm } from './new-password.ts';
+import { type Person, personPath } from '../person-record.ts';
+import { profileChecks, type ProfileForm } from './profile.ts';
+import { SignedInMember } from '../signed-in-member.ts';
+
+/** For a member whose change could not be saved. */
+const NOT_SAVED = 'Something went wrong...';
+
+/** The signed-in member's login and own record, which change together. */
+@Injectable({ providedIn: 'root' })
+export class OwnAccount {
+  private readonly email = inject(EmailService);
+  private readonly logins = inject(Logins);
+  private readonly member = inject(SignedInMember);
+  private readonly outcome = inject(WriteOutcome);
+  private readonly overlays = inject(Overlays);
+  private readonly present = inject(PresentRecords);
+  private readonly settings = inject(SharedServices);
+
+  readonly profileChecks = (form: ProfileForm) =>
+    profileChecks(form, this.member.user()?.EmailID ?? '', (address) => this.isFree(address));
+
+  /** Gives whether the profile is saved; the member has been told when it isn't. */
+  async saveProfile(form: ProfileForm): Promise<boolean> {
+    const user = this.member.user();
+    if (!user || !(await this.login())) return false;
+    const login = { EmailID: form.EmailID.toLowerCase(), Name: fullName(form) };
+    if (!(await this.write(login, form))) return false;
+    await this.member.remember({ ...user, ...login });
+    return true;
+  }
+
+  /** Gives what is wrong with what was typed, if anything; then nothing has changed. */
+  async changePassword(
+    form: PasswordForm,
+  ): Promise<Fault<keyof PasswordForm> | 'changed' | undefined> {
+    const [person, login] = [this.member.person(), await this.login()];
+    if (!person || !login) return undefined;
+    const fault = await firstFault(passwordChecks(form, login.Password));
+    if (fault) return fault;
+    const Password = form.Newpassword;
+    if (!(await this.write({ Password }, { Password }))) return undefined;
+    const { email: address, name, parentClubKey } = person;
+    this.email
+      .sendNewPassword({ address, name, parentClubKey }, Password)
+      .catch((failure: unknown) => console.error('The new password was not mailed', failure));
+    return 'changed';
+  }
+
+  private async isFree(address: string): Promise<boolean> {
+    const taken = await this.logins.withAddress(this.settings.getParentclubKey(), address);
+    return taken.every(({ $key }) => $key === this.member.user()?.$key);
+  }
+
+  /** As it stands at this moment: it may have been changed elsewhere, or deleted. */
+  private async login(): Promise<User | undefined> {
+    const login = await this.present.readOne<User>(this.loginPath());
+    if (login === null) this.overlays.toast(NOT_SAVED, { kind: 'error', duration: 4000 });
+    return login ?? undefined;
+  }
+
+  private async write(login: Partial<User>, record: Partial<Person>): Promise<boolean> {
+    const person = this.member.person();
+    if (!person) return false;
+    return this.outcome.accepted(
+      [
+        { path: this.loginPath(), fields: login },
+        { path: personPath(person), fields: record },
+      ],
+      NOT_SAVED,
+    );
+  }
+
+  private loginPath(): string {
+    return `${loginsPath(this.settings.getParentclubKey())}/${this.member.user()?.$key}`;
+  }
+}

@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests, emailAction, formOf } from '../../../testing/web-answers.ts';
+import { newPassword, PasswordReset } from './password-reset.ts';
+
+const mail = emailAction('SendResetPasswordMail/');
+const info = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
+const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
+
+function platformWith(marks: object = {}, UserInfo: object | null = { first: info }) {
+  const database = new MemoryDatabase({
+    User: { Member: { pc: { login: { ...login, ...marks, UserInfo } } } },
+  } as never);
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  TestBed.inject(SharedServices).setEmailUrl('/email/');
+  const passwordAt = (path: string) => database.records.read(`${path}/Password`);
+  const reset = (address: string) => TestBed.inject(PasswordReset).mailNewPassword('pc', address);
+  return { database, passwordAt, reset };
+}
+
+it.each([
+  { marks: {}, path: 'Member/pc/riverside/sam' },
+  { marks: { IsSchoolMember: true }, path: 'SchoolMember/pc/sam' },
+  { marks: { IsSchoolMember: true, IsHolidayCampMember: true }, path: 'HolidayCampMember/pc/sam' },
+])('mails a new password that stands in the login and at $path', async ({ marks, path }) => {
+  const sent = answerRequests({ [mail]: 'Success' });
+  const { passwordAt, reset } = platformWith(marks);
+  expect(await reset('SAM@club.example')).toBe('mailed');
+  const password = passwordAt(path);
+  expect(password).toMatch(/^[a-zA-Z0-9]{8}$/);
+  expect(passwordAt('User/Member/pc/login')).toBe(password);
+  expect(formOf(sent[0])).toEqual({
+    CUSTOMER_EMAIL: 'sam@club.example',
+    CUSTOMER_NAME: 'Sam  Hartley',
+    NEW_PASSWORD: password,
+    CLUB_OR_PARENT_CLUB_ID: 'pc',
+    TYPE_OF_ENTITY: '0',
+  });
+});
+
+it.each([
+  { when: 'the address has no login', address: 'mia@club.example', UserInfo: { first: info } },
+  { when: 'the login leads to nobody', address: 'sam@club.example', UserInfo: null },
+])('changes nothing when $when', async ({ address, UserInfo }) => {
+  const { passwordAt, reset } = platformWith({}, UserInfo);
+  expect(await reset(address)).toBe('not registered');
+  expect(passwordAt('User/Member/pc/login')).toBe('old');
+});
+
+it.each([{ refused: 'Member' }, { refused: 'User' }])(
+  'keeps the old password, and says that the mailed one does not work, when $refused is refused',
+  async ({ refused }) => {
+    allowFailure('A write was refused');
+    answerRequests({ [mail]: 'Success' });
+    const { database, passwordAt, reset } = platformWith();
+    database.refusedWrites = [refused];
+    expect(await reset('sam@club.example')).toBe('not saved');
+    expect(passwordAt('User/Member/pc/login')).toBe('old');
+    expect(passwordAt('Member/pc/riverside/sam')).toBeNull();
+    expect(document.querySelector('.toast')?.textContent).toContain('does not work');
+  },
+);
+
+it.each([
+  { when: 'refuses', answer: new Response('', { status: 500 }) },
+  { when: 'can not be reached', answer: new TypeError('Failed to fetch') },
+])('keeps the old password when the mail service $when', async ({ answer }) => {
+  allowFailure('The new password was not mailed');
+  answerRequests({ [mail]: answer });
+  const { passwordAt, reset } = platformWith();
+  expect(await reset('sam@club.example')).toBe('not mailed');
+  expect(passwordAt('User/Member/pc/login')).toBe('old');
+});
+
+it('uses every letter and digit for new passwords', () => {
+  const used = new Set(Array.from({ length: 400 }, newPassword).join(''));
+  expect(used.size).toBe(62);
+});

@@ -1,0 +1,202 @@
+import { TestBed } from '@angular/core/testing';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { firstFault } from '../../../services/forms/checks.ts';
+import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { SignIn, signInChecks } from './sign-in.ts';
+import { SignOut } from './sign-out.ts';
+
+const login = {
+  EmailID: 'sam@club.example',
+  Name: 'Sam Hartley',
+  Password: 'Secret 1',
+  MemberStatus: 1,
+  UserInfo: { first: { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' } },
+};
+const entered = { email: 'sam@club.example', password: 'Secret 1' };
+const tokens = 'DeviceToken/Member/pc/riverside/sam/Token';
+
+let database: MemoryDatabase;
+let sent: readonly SentRequest[];
+let shared: SharedServices;
+
+const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown;
+const storedUser = () => JSON.parse(stored('userObj') as string) as Record<string, unknown>;
+const signIn = (credentials = entered) => TestBed.inject(SignIn).signIn(credentials);
+const addLogin = (key: string, record: Json) =>
+  database.records.write(`User/Member/pc/${key}`, record);
+
+beforeEach(() => {
+  database = new MemoryDatabase({
+    Member: { pc: { riverside: { sam: { FirstName: 'Sam', IsEnable: true } } } },
+    Currency: { Type2: { pc: { pounds: { CurrencyCode: 'GBP', CurrencySymbol: '£' } } } },
+  });
+  sent = answerRequests({ 'POST /nest/superadmin/device': {}, 'POST /graphql': { data: {} } });
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  shared = TestBed.inject(SharedServices);
+  shared.setParentclubKey('pc');
+});
+
+it.each([
+  { when: 'there is no address', email: '', fault: 'Please enter email id' },
+  { when: 'the address is none', email: 'sam@club', fault: 'Please enter correct email id' },
+  { when: 'there is no password', password: '', fault: 'Please enter password' },
+  { when: 'the password is only a blank', password: ' ', fault: undefined },
+])('finds "$fault" when $when', async ({ fault, when: _, ...entry }) => {
+  const found = await firstFault(signInChecks({ ...entered, ...entry }));
+  expect(found?.message).toBe(fault);
+});
+
+const unknown = { field: 'email', message: 'Invalid credentials' };
+const wrong = { field: 'password', message: 'You have entered wrong userid/password' };
+
+it.each([
+  { when: 'nobody has the address', record: null, fault: unknown },
+  {
+    when: 'the address is stored with a capital',
+    record: { ...login, EmailID: 'Sam@club.example' },
+    fault: unknown,
+  },
+  { when: 'the password has another letter case', password: 'secret 1', fault: wrong },
+  { when: 'the password has a blank more', password: 'Secret 1 ', fault: wrong },
+  { when: 'the login names no person', record: { ...login, UserInfo: null } },
+  {
+    when: 'the member is of another club, even with a wrong password',
+    record: { ...login, UserInfo: { first: { ...login.UserInfo.first, ParentClubKey: 'other' } } },
+    password: 'wrong',
+  },
+  { when: 'the member has left', record: { ...login, MemberStatus: 0 } },
+  {
+    when: 'the member has left and the password is wrong',
+    record: { ...login, MemberStatus: 0 },
+    password: 'wrong',
+    fault: wrong,
+  },
+])('refuses with "$fault.message" when $when', async ({ record = login, password, fault }) => {
+  addLogin('sam-login', record);
+  shared.setDeviceToken('push-token');
+
+  const outcome = await signIn({ ...entered, ...(password && { password }) });
+
+  expect(outcome).toEqual({ kind: 'refused', fault });
+  expect(localStorage).toHaveLength(0);
+  expect(database.records.read('DeviceToken')).toBeNull();
+});
+
+it('only considers the older of two logins with the same address', async () => {
+  addLogin('a-first', { ...login, Password: 'older' });
+  addLogin('b-second', login);
+  expect(await signIn()).toEqual({ kind: 'refused', fault: wrong });
+});
+
+it('keeps the member on the phone, without the password', async () => {
+  addLogin('sam-login', { ...login, MemberStatus: '1' });
+
+  expect(await signIn({ ...entered, email: 'Sam@Club.example' })).toEqual({ kind: 'signed in' });
+
+  expect(storedUser()).toEqual({
+    $key: 'sam-login',
+    EmailID: 'sam@club.example',
+    Name: 'Sam Hartley',
+    MemberStatus: '1',
+    UserInfo: [{ ...login.UserInfo.first, Key: 'first' }],
+    IsEnable: true,
+  });
+  expect([stored('isLogin'), stored('UserKey')]).toEqual([true, '"sam-login"']);
+  await vi.waitFor(() => expect(stored('Currency')).toContain('GBP'));
+  expect(stored('UserTokenKey')).toBeNull();
+  expect(sent).toEqual([]);
+  expect(database.openReads).toEqual([]);
+});
+
+it.each([
+  { when: 'the record is refused', record: login, refusedReads: ['Member'] },
+  {
+    when: 'a school member has none there',
+    record: {
+      ...login,
+      IsSchoolMember: true,
+      UserInfo: { first: { ...login.UserInfo.first, ClubKey: '' } },
+    },
+    refusedReads: [],
+  },
+])('signs in without knowing the membership when $when', async ({ record, refusedReads }) => {
+  addLogin('sam-login', record);
+  database.refusedReads = refusedReads;
+  expect(await signIn()).toEqual({ kind: 'signed in' });
+  expect(storedUser()['IsEnable']).toBeNull();
+});
+
+it('registers a phone that gets pushes, and takes back that one entry at the sign-out', async () => {
+  addLogin('sam-login', login);
+  shared.setPlatform('android');
+  shared.setDeviceToken('push-token');
+
+  await signIn({ ...entered, email: 'Sam@club.example' });
+  await signIn();
+  await vi.waitFor(() => expect(sent).toHaveLength(4));
+
+  const endpoints = sent.map(({ endpoint }) => endpoint).sort();
+  expect(endpoints).toEqual([
+    'POST /graphql',
+    'POST /graphql',
+    'POST /nest/superadmin/device',
+    'POST /nest/superadmin/device',
+  ]);
+  expect(sent.find(({ endpoint }) => endpoint.includes('/nest'))?.body).toEqual({
+    platformType: 'ANDROID',
+    deviceToken: 'push-token',
+    deviceDetails: 'Sam@club.example',
+    memberKey: 'sam',
+    memberType: 'member',
+    parentclubKey: 'pc',
+    appName: 'member',
+  });
+  const [older, newer] = Object.keys(database.records.read(tokens) as object);
+  expect(stored('UserTokenKey')).toBe(newer);
+
+  await TestBed.inject(SignOut).signOut();
+
+  await vi.waitFor(() =>
+    expect(database.records.read(tokens)).toEqual({ [older!]: { DeviceToken: 'push-token' } }),
+  );
+});
+
+it('leaves nothing of the member behind, and all that belongs to the phone', async () => {
+  addLogin('sam-login', login);
+  database.records.write(tokens, { 'another-phone': { DeviceToken: 'other-token' } });
+  localStorage.setItem('IsShowWalkthrough', 'true');
+  await signIn();
+  await vi.waitFor(() => expect(stored('Currency')).toBeTruthy());
+
+  await TestBed.inject(SignOut).signOut();
+
+  expect(Object.fromEntries(Object.keys(localStorage).map((key) => [key, stored(key)]))).toEqual({
+    IsShowWalkthrough: true,
+    isLogin: false,
+    userObj: '',
+    UserKey: '',
+    UserTokenKey: '',
+    Currency: '',
+    ParentClubInfo: '',
+  });
+  expect(database.records.read(tokens)).toEqual({
+    'another-phone': { DeviceToken: 'other-token' },
+  });
+});
+
+it('signs out without a connection, and the entry goes when the phone is online again', async () => {
+  addLogin('sam-login', login);
+  shared.setDeviceToken('push-token');
+  await signIn();
+  await vi.waitFor(() => expect(database.records.read(tokens)).not.toBeNull());
+
+  database.online = false;
+  await TestBed.inject(SignOut).signOut();
+  expect(stored('isLogin')).toBe(false);
+
+  database.online = true;
+  await vi.waitFor(() => expect(database.records.read(tokens)).toBeNull());
+});

@@ -1,0 +1,16 @@
+import { inject, Injectable } from '@angular/core';
+import { DeviceTokens } from '../device-tokens.ts';
+import { SignedInMember } from '../signed-in-member.ts';
+
+@Injectable({ providedIn: 'root' })
+export class SignOut {
+  private readonly member = inject(SignedInMember);
+  private readonly deviceTokens = inject(DeviceTokens);
+
+  /** Leaves nothing of the member on the phone, and stops the club's pushes to it. */
+  async signOut(): Promise<void> {
+    const person = this.member.person();
+    if (person) await this.deviceTokens.removeThisPhone(person);
+    await this.member.forget();
+  }
+}

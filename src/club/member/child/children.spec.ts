@@ -1,0 +1,135 @@
+import { TestBed } from '@angular/core/testing';
+import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { allowFailure } from '../../../testing/failures.ts';
+import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import type { ChildForm } from './child-record.ts';
+import { Children } from './children.ts';
+import type { PersonKeys } from '../person-record.ts';
+
+const sam: PersonKeys = {
+  kind: 'member',
+  parentClubKey: 'pc',
+  clubKey: 'riverside',
+  memberKey: 'sam',
+};
+const grace: PersonKeys = { ...sam, kind: 'school member', clubKey: '', memberKey: 'grace' };
+const tomas: PersonKeys = { ...grace, kind: 'holiday-camp member', memberKey: 'tomas' };
+const mia = {
+  FirstName: 'Mia',
+  LastName: 'Hartley',
+  DOB: '2015-06',
+  Gender: 'female',
+  EmergencyNumber: '07700900123',
+  EmergencyContactName: 'Sam Hartley',
+  MedicalCondition: 'none',
+};
+const edited: ChildForm = {
+  ...mia,
+  FirstName: 'Mia May',
+  EmailID: 'mia@club.example',
+  IsAnySplNeeds: false,
+  SplNeedsDesc: '',
+  IsSchoolMeals: true,
+  ChildSchool: 'Oakfield',
+  IsIncludeInLeaderBoard: false,
+};
+
+let database: MemoryDatabase;
+let children: Children;
+const read = (path: string) => database.records.read(path);
+
+beforeEach(() => {
+  database = new MemoryDatabase();
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  children = TestBed.inject(Children);
+});
+
+it.each([
+  {
+    parent: sam,
+    type: 'Club',
+    root: 'Member/pc/riverside',
+    marks: { ClubKey: 'riverside', IsEnable: true, SignedUpType: 1 },
+  },
+  {
+    parent: sam,
+    type: 'Nonmember',
+    root: 'Member/pc/riverside',
+    marks: { ClubKey: 'riverside', IsEnable: false, SignedUpType: 1 },
+  },
+  {
+    parent: grace,
+    type: 'Club',
+    root: 'SchoolMember/pc',
+    marks: { IsEnable: false, SignedUpType: 2, SignUpUnder: 2, IsSchoolMember: true },
+  },
+  {
+    parent: tomas,
+    type: 'Club',
+    root: 'HolidayCampMember/pc',
+    marks: { IsEnable: false, SignedUpType: 3, SignUpUnder: 3, IsHolidayCampMember: true },
+  },
+])('adds the child of a $parent.kind as "$type" in both places', async (added) => {
+  const { parent, type, root, marks } = added;
+  await children.add('mia', mia, parent, type === 'Club');
+  const own = read(`${root}/mia`) as object;
+  expect(own).toMatchObject({ ...mia, ...marks, ParentKey: parent.memberKey, IsChild: true });
+  expect('SignUpUnder' in own).toBe('SignUpUnder' in marks);
+  expect(read(`${root}/${parent.memberKey}/FamilyMember/mia`)).toEqual(own);
+});
+
+it('adds one child when the first try was refused in one place', async () => {
+  allowFailure('A write was refused');
+  const childKey = children.newKey();
+  database.refusedWrites = ['Member/pc/riverside/sam'];
+  expect(await children.add(childKey, mia, sam, true)).toBeUndefined();
+  expect([read(''), document.querySelector('.toast')?.textContent]).toEqual([
+    null,
+    'Something went wrong...',
+  ]);
+  database.refusedWrites = [];
+  await children.add(childKey, mia, sam, true);
+  expect(Object.keys(read('Member/pc/riverside') ?? {}).sort()).toEqual([childKey, 'sam'].sort());
+});
+
+describe('an edit', () => {
+  const own = 'Member/pc/riverside/mia';
+  const inFamily = 'Member/pc/riverside/sam/FamilyMember/mia';
+
+  it('changes both records and leaves what else they hold', async () => {
+    const child = await children.add('mia', mia, sam, false);
+    database.records.merge(own, { IsEnable: true, Session: { red: { IsActive: true } } });
+    await children.change('mia', edited, sam);
+    expect(read(own)).toMatchObject({
+      FirstName: 'Mia May',
+      // A membership has made the child a club member since.
+      IsEnable: true,
+      Session: { red: { IsActive: true } },
+      UpdatedDate: child?.UpdatedDate,
+    });
+    expect(read(`${own}/ChildSchool`)).toBeNull();
+    expect(read(inFamily)).toMatchObject({
+      FirstName: 'Mia May',
+      ChildSchool: 'Oakfield',
+      CanKidsLogin: false,
+      IsEnable: false,
+      CreateDate: child?.CreateDate,
+    });
+  });
+
+  it('leaves out what the copy of another application lacks, but for the dates', async () => {
+    database.records.write(inFamily, { FirstName: 'Mia', LastName: 'Hartley', CreateDate: '5' });
+    await children.change('mia', edited, sam);
+    const copy = read(inFamily) as Readonly<Record<string, string>>;
+    expect([copy['PhoneNumber'], copy['UserID'], copy['CreateDate']]).toEqual([
+      undefined,
+      '',
+      copy['UpdatedDate'],
+    ]);
+  });
+
+  it('brings nobody back whose account has been deleted', async () => {
+    expect(await children.change('mia', edited, sam)).toBe(false);
+    expect(read('')).toBeNull();
+  });
+});

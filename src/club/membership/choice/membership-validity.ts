@@ -1,0 +1,41 @@
+import { dateParts } from '../../../services/calendar/calendar-day.ts';
+import type { MembershipEnd } from '../membership-setup.ts';
+
+/**
+ * When a membership ends that is chosen now, in epoch milliseconds of the phone's own time. No value
+ * where the venue doesn't say it in words that the app knows: nobody may be given such a membership.
+ */
+export function membershipValidity(
+  { OptionName, CreatedDate }: MembershipEnd,
+  now: Date,
+): number | undefined {
+  switch (OptionName) {
+    case 'Financial Year':
+      return endOfMonth(CreatedDate ?? '', now);
+    case 'finish a month before':
+      return monthsLater(now, 11);
+    case 'finish at that month':
+      return monthsLater(now, 12);
+    default:
+      return undefined;
+  }
+}
+
+/** The last day of the month with this name that ends next. */
+function endOfMonth(name: string, now: Date): number | undefined {
+  const months = Array.from({ length: 12 }, (_, month) => dateParts(`2000-${month + 1}-1`));
+  const month = months.find(
+    ({ monthName }) => monthName.toLowerCase() === name.toLowerCase(),
+  )?.month;
+  if (!month) return undefined;
+  const isOver = month <= now.getMonth();
+  return new Date(now.getFullYear() + (isOver ? 1 : 0), month, 0).getTime();
+}
+
+/** The same day and time, or the last day of a month that is shorter. */
+function monthsLater(now: Date, months: number): number {
+  const later = new Date(now);
+  later.setMonth(later.getMonth() + months);
+  if (later.getDate() !== now.getDate()) later.setDate(0);
+  return later.getTime();
+}

@@ -1,0 +1,48 @@
+import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import type { MemberWithMembership } from '../member-with-membership.ts';
+import type { MembershipAssigned } from '../membership-record.ts';
+import type { MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
+
+/** What all memberships of one choice have in common. */
+interface MembershipChoice {
+  readonly type: MembershipSetupEntry;
+  readonly option: TimePayment;
+  /** Epoch milliseconds of the choice. */
+  readonly at: number;
+  /** When they end. */
+  readonly validity: number;
+  /** Tells who was given a membership together. */
+  readonly groupKey: number;
+}
+
+/** The record of a membership that was just chosen and is still to be paid. */
+export function newMembership(
+  member: MemberWithMembership,
+  { type, option, at, validity, groupKey }: MembershipChoice,
+): MembershipAssigned {
+  const isChild = member.IsChild === true;
+  return {
+    DisplayName: member.DisplayName,
+    IsActive: true,
+    IsChild: isChild,
+    ParentKey: isChild ? (member.ParentKey ?? '') : '',
+    Amount: option.Value,
+    AdminFees: type.MembershipYear?.[0]?.AdminFees ?? 0,
+    SetupKey: type.SetupKey,
+    primaryMembershipKey: groupKey,
+    MembershipName: type.Name,
+    CreationDate: at,
+    Updationdate: at,
+    PaymentOptions: option.Label,
+    IsPaid: false,
+    IsRenewed: 'NotRenewed',
+    Validity: validity,
+    ...filledFields({
+      EmailID: member.EmailID,
+      DOB: member.DOB,
+      Gender: member.Gender,
+      PhoneNumber: member.PhoneNumber,
+      SetupName: type.SetupName,
+    }),
+  };
+}

@@ -1,0 +1,54 @@
+import type { MembershipDiscount } from '../../../services/web/nest/nest-membership.ts';
+import { type Amount, exactSum, moneyText } from '../../money/money.ts';
+import type { MembershipPurchase } from './membership-purchase.ts';
+
+/** A purchase in the basket, with its price and what the venue takes off it. */
+export interface BasketRow extends MembershipPurchase {
+  /** "24.00" */
+  readonly Price: string;
+  readonly eachDiscount: 0;
+  readonly DiscountType: 'No Discount';
+  readonly FinalPrice: number;
+  readonly Discounts?: readonly MembershipDiscount[];
+}
+
+export interface BasketTotals {
+  readonly Price: number;
+  readonly discount: number;
+  readonly toPay: number;
+}
+
+/** The final price keeps all its decimals: 30 less 7.5 is 22.5. */
+export function basketRow(
+  purchase: MembershipPurchase,
+  discounts: readonly MembershipDiscount[] = [],
+): BasketRow {
+  const Price = moneyText(purchase.Price) ?? '0.00';
+  return {
+    ...purchase,
+    Price,
+    eachDiscount: 0,
+    DiscountType: 'No Discount',
+    FinalPrice: exactSum([Price, -discountOf(discounts)]),
+    ...(discounts.length && { Discounts: discounts }),
+  };
+}
+
+export function basketTotals(rows: readonly BasketRow[]): BasketTotals {
+  const price = exactSum(rows.map(({ Price }) => Price));
+  const discount = discountOf(rows.flatMap(({ Discounts = [] }) => Discounts));
+  return {
+    Price: price,
+    discount,
+    toPay: exactSum([price, -discount]),
+  };
+}
+
+/** What is paid for a basket with the fee that the first purchase adds once. */
+export function sumToPay(toPay: Amount, adminFees: Amount): number {
+  return exactSum([toPay, adminFees]);
+}
+
+function discountOf(discounts: readonly MembershipDiscount[]): number {
+  return exactSum(discounts.map(({ value }) => value));
+}

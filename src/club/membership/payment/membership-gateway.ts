@@ -1,0 +1,7 @@
+import type { PaymentSetup } from '../../payment/choice/payment-setup.ts';
+
+/** A method that takes memberships, with the keys that a payment by it names. */
+export interface MembershipGateway extends PaymentSetup {
+  readonly ActivityKey?: string;
+  readonly SetupKey?: string;
+}

@@ -1,0 +1,50 @@
+import type { Payable, WhyClosed } from '../../payment/look/payable.ts';
+import type { MembershipPurchase } from './membership-purchase.ts';
+import type { MonthlyOrder } from './membership-subscription.ts';
+import {
+  assignedMembershipsPath,
+  isPaid,
+  type MembershipAssigned,
+  venueOf,
+} from '../membership-record.ts';
+
+/** The records of the memberships in a basket, for the look before they are paid. */
+export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
+  return purchases.flatMap((purchase) =>
+    purchase.activeMembers.map(({ MemberKey, Key, DisplayName, membership }) => ({
+      path: `${assignedMembershipsPath(venueOf(purchase), MemberKey)}/${Key}`,
+      name: nameOf(purchase.Name, DisplayName),
+      // Only a paid membership can be renewed.
+      whyClosed: membership && isPaid(membership) ? whyNotRenewed : whyNotDue,
+    })),
+  );
+}
+
+/** The same for a monthly membership that a card is to pay. */
+export function subscriptionPayables({ holder, members }: MonthlyOrder): Payable[] {
+  const { membership, primaryMembershipGroup = [] } = holder;
+  return members.map(({ memberkey, membershipAssignedKey }) => {
+    const member = primaryMembershipGroup.find((one) => one.memberKey === memberkey);
+    const { DisplayName } = member?.memberDetails ?? holder;
+    return {
+      path: `${assignedMembershipsPath(venueOf(holder), memberkey)}/${membershipAssignedKey}`,
+      name: nameOf(membership.MembershipName, DisplayName),
+      whyClosed: whyNotDue,
+    };
+  });
+}
+
+/** "Family (Sam Hartley)" */
+function nameOf(type: string | undefined, member: string): string {
+  return `${type} (${member.replace(/\s+/g, ' ')})`;
+}
+
+const whyNotDue: WhyClosed<MembershipAssigned> = (_, membership) => {
+  if (membership?.IsActive !== true) return 'is no longer held';
+  return isPaid(membership) ? 'has been paid already' : undefined;
+};
+
+const whyNotRenewed: WhyClosed<MembershipAssigned> = (_, membership) => {
+  if (membership?.IsActive !== true) return 'has ended: please choose a new one';
+  return membership.IsRenewed === 'RenewedPaid' ? 'has been renewed already' : undefined;
+};

@@ -1,0 +1,90 @@
+import { holdersTogether, withMemberships } from '../current-memberships.ts';
+import { membersOf, type MembershipHolder } from '../member-with-membership.ts';
+import { membershipPurchase } from './membership-purchase.ts';
+import type { MembershipSetupEntry } from '../membership-setup.ts';
+
+const household = {
+  $key: 'sam',
+  ...{ FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
+  ...{ ParentClubKey: 'pc', ClubKey: 'riverside', Password: 'his', Session: { red: {} } },
+  FamilyMember: {
+    mia: { FirstName: 'Mia', MiddleName: 'Jo', LastName: 'Hartley', EmailID: '', Password: 'hers' },
+    leo: { FirstName: 'Leo', LastName: 'Hartley', HolidayCamp: {}, IsChild: true },
+  },
+};
+
+const type: MembershipSetupEntry = {
+  SetupKey: 'family',
+  Name: 'Family',
+  SetupName: 'Family-All sports',
+  OptionName: 'finish at that month',
+  ActivityCode: '',
+  Description: { a: { header: 'About', desc: 'All of you' } },
+  TimePayments: [
+    { Label: 'Monthly', Value: 38, IsSelect: false, absDiscount: 1, percentDiscount: 0 },
+    { Label: 'Yearly', Value: 420, IsSelect: false, absDiscount: 0, percentDiscount: 10 },
+  ],
+};
+
+const membership = (key: string) => ({
+  MembershipAssignedKey: key,
+  ...{ SetupKey: 'family', SetupName: 'Family-All sports', PaymentOptions: 'Yearly' },
+  ...{ Amount: '420.00', AdminFees: '2.50', IsPaid: 'false', IsRenewed: 'NotRenewed' },
+  ...{ Validity: new Date(2027, 2, 5, 12).getTime(), primaryMembershipKey: 7.5 },
+});
+
+function family(info: object = {}) {
+  return withMemberships(membersOf(household as never), {
+    memberShipDetailsForMember: { sam: [membership('a')], leo: [membership('b')], mia: [] },
+    primaryMemberShipDetails: {
+      '7.5': [
+        { memberKey: 'sam', membershipAssignKey: 'a' },
+        { memberKey: 'leo', membershipAssignKey: 'b' },
+        { memberKey: 'stranger', membershipAssignKey: 'c' },
+      ],
+    },
+    ...info,
+  } as never);
+}
+
+it('lists the family with new records, and mails about children to the parent', () => {
+  const before = structuredClone(household);
+  const members = family();
+  expect(members.map(({ MemberKey, DisplayName }) => [MemberKey, DisplayName])).toEqual([
+    ['sam', 'Sam  Hartley'],
+    ['mia', 'Mia Jo Hartley'],
+    ['leo', 'Leo  Hartley'],
+  ]);
+  expect(new Set(members.map(({ EmailID }) => EmailID))).toEqual(new Set(['sam@club.example']));
+  expect(members[1]).toMatchObject({ ParentClubKey: 'pc', ClubKey: 'riverside' });
+  expect(members[1]?.membership).toBeUndefined();
+  expect(members[0]?.membership?.Validity).toBe('05 Mar 2027');
+  expect(household).toEqual(before);
+  expect(JSON.stringify(members)).not.toContain('Password');
+});
+
+it('pays for all who hold the membership together, and says nothing else of them', () => {
+  const [sam] = family() as MembershipHolder[];
+  const purchase = membershipPurchase(sam!, type, holdersTogether(sam!));
+  expect(purchase).toMatchObject({
+    ...{ ClubKey: 'riverside', ParentClubKey: 'pc', SetupKey: 'family', Validity: '05 Mar 2027' },
+    ...{ AdminFees: '2.50', ActivityCode: '_blank', Price: '420.00', PaymentOptions: 'Yearly' },
+    ...{ absDiscount: 0, percentDiscount: 10, Name: 'Family', TimePayments: type.TimePayments },
+    activeMembers: [
+      { $key: 'sam', key: 'sam', Key: 'a', Price: '420.00', percentDiscount: 10 },
+      { $key: 'leo', key: 'leo', Key: 'b', Price: '420.00', primaryMembershipKey: 7.5 },
+    ],
+  });
+  for (const left of ['Password', 'Session', 'HolidayCamp', 'FamilyMember', 'primaryMembershipG']) {
+    expect(JSON.stringify(purchase.activeMembers)).not.toContain(left);
+  }
+  expect(membershipPurchase(sam!, type, holdersTogether(sam!))).toEqual(purchase);
+});
+
+it('pays the membership that they share, also for somebody who holds a newer one', () => {
+  const [sam] = family({
+    memberShipDetailsForMember: { sam: [membership('a')], leo: [{ ...membership('new') }] },
+  }) as MembershipHolder[];
+  const keys = membershipPurchase(sam!, type, holdersTogether(sam!)).activeMembers;
+  expect(keys.map(({ Key }) => Key)).toEqual(['a', 'b']);
+});

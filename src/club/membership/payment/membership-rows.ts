@@ -1,0 +1,91 @@
+import type { Amount } from '../../money/money.ts';
+import { currentMembership } from '../current-memberships.ts';
+import type { MembershipHolder, MemberWithMembership } from '../member-with-membership.ts';
+import { membershipPurchase, type MembershipPurchase } from './membership-purchase.ts';
+import { type HeldMembership, isPaid, type PaymentOption } from '../membership-record.ts';
+import { type MembershipSetupEntry, typesOnSale } from '../membership-setup.ts';
+import type { FamilyMemberships } from '../memberships.ts';
+import type { Renewal } from '../renewal.ts';
+
+/** A membership to pay. Members who were given it together pay it once. */
+export interface MembershipRow {
+  readonly key: string;
+  readonly type: MembershipSetupEntry;
+  readonly option: PaymentOption;
+  /** None where it can't be paid, because the venue doesn't sell it any more. */
+  readonly price: Amount;
+  readonly holders: readonly MembershipHolder[];
+}
+
+export function purchaseOf({ holders, type }: MembershipRow): MembershipPurchase {
+  return membershipPurchase(holders[0]!, type, holders);
+}
+
+/** What the family has still to pay of the types on sale, for one way of paying. */
+export function unpaidRows(
+  members: readonly MemberWithMembership[],
+  { held, setup }: FamilyMemberships,
+  option: PaymentOption,
+): MembershipRow[] {
+  const unpaid = members.flatMap(({ MemberKey }) =>
+    held.filter(
+      (membership) =>
+        membership.MemberKey === MemberKey &&
+        membership.PaymentOptions === option &&
+        membership.IsRenewed !== 'RenewedPaid' &&
+        !isPaid(membership),
+    ),
+  );
+  return typesOnSale(setup).flatMap((type) =>
+    givenTogether(unpaid.filter(({ SetupKey }) => SetupKey === type.SetupKey)).map((group) => {
+      const payment = type.TimePayments.find(({ Label }) => Label === option);
+      return rowOf(group, members, type, payment?.Value ?? group[0]!.Amount);
+    }),
+  );
+}
+
+/** What ends soon and can be renewed for what it costs now. */
+export function renewalRows(
+  renewals: readonly Renewal[],
+  members: readonly MemberWithMembership[],
+): MembershipRow[] {
+  return givenTogether(renewals).map((group) => {
+    const { Name, SetupKey, SetupName, OptionName, CreatedDate, ...first } = group[0]!;
+    const { PaymentOptions: Label, Price: Value, absDiscount, percentDiscount } = first;
+    const payment = { Label, Value, IsSelect: true, absDiscount, percentDiscount };
+    const type = { Name, SetupKey, SetupName, OptionName, CreatedDate, TimePayments: [payment] };
+    return rowOf(group, members, type, Value);
+  });
+}
+
+function rowOf(
+  group: readonly HeldMembership[],
+  members: readonly MemberWithMembership[],
+  type: MembershipSetupEntry,
+  price: Amount,
+): MembershipRow {
+  const [first] = group;
+  return {
+    key: first!.MemberKey + first!.Key,
+    type,
+    option: first!.PaymentOptions,
+    price,
+    holders: group.flatMap(({ MemberKey, Key, ...record }) => {
+      const member = members.find((one) => one.MemberKey === MemberKey);
+      return member
+        ? { ...member, membership: currentMembership({ ...record, Amount: price }, Key) }
+        : [];
+    }),
+  };
+}
+
+/** The memberships of one choice are one. Those without its number stand alone. */
+function givenTogether<M extends HeldMembership>(memberships: readonly M[]): M[][] {
+  const groups = new Map<string, M[]>();
+  for (const membership of memberships) {
+    const { SetupKey, primaryMembershipKey, MemberKey, Key } = membership;
+    const group = `${SetupKey} ${primaryMembershipKey ?? MemberKey + Key}`;
+    groups.set(group, [...(groups.get(group) ?? []), membership]);
+  }
+  return [...groups.values()];
+}
