@@ -1,4 +1,11 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
 import type { Amount as RecordedAmount } from '../../club/money/money.ts';
 import { Amount } from '../amount/amount.ts';
 import { Icon } from '../icon/icon.ts';
@@ -21,6 +28,7 @@ import { Icon } from '../icon/icon.ts';
       place-content: center;
       justify-items: center;
       gap: 10px;
+      outline: 0;
       background: var(--card);
     }
 
@@ -42,9 +50,15 @@ import { Icon } from '../icon/icon.ts';
       font: var(--figure);
     }
   `,
-  host: { role: 'status' },
+  host: { role: 'status', tabindex: '-1' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaidPanel {
   readonly amount = input<RecordedAmount>();
+
+  constructor() {
+    // Nobody stays on the button that has paid.
+    const panel = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterNextRender(() => panel.focus());
+  }
 }
