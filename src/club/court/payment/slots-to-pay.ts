@@ -1,4 +1,4 @@
-import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { type CalendarDay, dateParts } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import type { Payable, WhyClosed } from '../../payment/look/payable.ts';
 import { type BookingsByDay, bookingsPath, isTaken } from '../slots/booked-slots.ts';
@@ -30,14 +30,26 @@ export function bookedPayables(one: SlotToPay): Payable[] {
   });
 }
 
-/** A hold that has ended while the member was paying leaves its slot to others. */
+/**
+ * A hold that has ended while the member was paying leaves its slot to others. The page may have stood
+ * open until the slot itself has ended.
+ */
 export function heldPayable(one: SlotToPay, memberKey: string): Payable {
   const { slot, court, day, heldAt } = one;
-  const whyClosed: WhyClosed<Record<string, SlotHold>> = (_part, holds) =>
-    isBlocked(holdsInOrder(holds), slot, memberKey)
+  const whyClosed: WhyClosed<Record<string, SlotHold>> = (_part, holds) => {
+    if (endOf(one) <= Date.now()) return 'is over by now';
+    return isBlocked(holdsInOrder(holds), slot, memberKey)
       ? 'is being booked by somebody else'
       : undefined;
+  };
   return { ...payable(one, holdsPath(court.$key, dayKey(day, heldAt))), whyClosed };
+}
+
+/** By the phone's clock. What ends at one in the morning ends on the next day. */
+function endOf({ slot: { StartHour, EndHour, EndMin }, day }: SlotToPay): number {
+  const { year, month, day: date } = dateParts(day);
+  const endDate = Number(EndHour) < Number(StartHour) ? date + 1 : date;
+  return new Date(year, month - 1, endDate, Number(EndHour), Number(EndMin)).getTime();
 }
 
 function payable({ slot, court }: SlotToPay, path: string): Payable {

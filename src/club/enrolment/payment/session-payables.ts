@@ -1,6 +1,9 @@
-import { type Payable, whyNotDue, type WhyClosed } from '../../payment/look/payable.ts';
+import { type Payable, whyNotDue, whyPaid, type WhyClosed } from '../../payment/look/payable.ts';
+import type { HeldPlace } from '../../place/standing-place.ts';
 import { whyPaidByCard } from '../../session/subscribed-place.ts';
+import { isOver } from '../../session/weekly/session-dates.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
+import type { WeeklyPaymentRow } from '../dues/payment-rows.ts';
 import {
   chosenInstallments,
   type SelectedDue,
@@ -44,7 +47,12 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
         },
       ];
     case 102:
-      return [payable(due.IndividualSession, `WeeklySession/${due.WeeklySessionKey}`)];
+      return [
+        {
+          ...payable(due.IndividualSession, `WeeklySession/${due.WeeklySessionKey}`),
+          whyClosed: whyDateClosed(due),
+        },
+      ];
     case 104:
       return chosenInstallments(due).map((installment) =>
         payable(installment.InstallmentName, `Installment/${installment.Key}`, installment),
@@ -56,6 +64,14 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
 
 const whyMonthClosed: WhyClosed<MemberSession> = (month, place, payable) =>
   whyPaidByCard(place) ?? whyNotDue(month, place, payable);
+
+/** A date can be booked with its payment until it is over; one that is booked is paid afterwards too. */
+function whyDateClosed(due: Pick<WeeklyPaymentRow, 'SessionDate' | 'EndTime'>): WhyClosed<object> {
+  return (date) => {
+    const isBooked = (date as HeldPlace | undefined)?.IsActive === true;
+    return whyPaid(date) ?? (!isBooked && isOver(due, new Date()) ? 'is over by now' : undefined);
+  };
+}
 
 /** For a place that is given together with the payment. */
 export const whyNotFree: WhyClosed<MemberSession> = (_, place) =>

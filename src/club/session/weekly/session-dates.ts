@@ -78,6 +78,9 @@ function hindrance(
   return placesLeft !== undefined && placesLeft <= 0 ? 'full' : undefined;
 }
 
-function isOver({ SessionDate, EndTime }: SessionDate, now: Date): boolean {
+export function isOver(
+  { SessionDate, EndTime }: Pick<SessionDate, 'SessionDate' | 'EndTime'>,
+  now: Date,
+): boolean {
   return new Date(`${calendarDay(SessionDate)}T${EndTime}`) < now;
 }

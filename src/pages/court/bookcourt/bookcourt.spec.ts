@@ -84,6 +84,10 @@ async function open(changes: object = {}): Promise<void> {
 }
 
 beforeEach(async () => {
+  vi.useFakeTimers({
+    toFake: ['Date', 'setInterval', 'clearInterval'],
+    now: new Date(`${day}T08:00`),
+  });
   answer();
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
@@ -129,7 +133,6 @@ it('says when nobody is found to play with', async () => {
 
 describe('what costs nothing', () => {
   it('is booked for all who play, however often "Confirm" is tapped, and told', async () => {
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
     await open({ isMember: false });
     await invite('Joanna Reid');
     element().querySelector<HTMLElement>('.foot .button')!.click();

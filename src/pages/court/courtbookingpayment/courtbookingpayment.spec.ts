@@ -71,6 +71,7 @@ async function payBy(place: number): Promise<void> {
 }
 
 beforeEach(async () => {
+  vi.setSystemTime(new Date(2027, 2, 5, 8));
   sent = answerRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [staffPush]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });

@@ -77,6 +77,7 @@ async function payBy(method: string): Promise<void> {
 }
 
 beforeEach(async () => {
+  vi.setSystemTime(new Date(`${day}T08:00`));
   answer({});
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
@@ -176,6 +177,7 @@ describe('a slot whose hold has ended meanwhile', () => {
       who: 'is being booked by somebody else',
       write: () => family.database.records.push(holds, hold('mia', Date.now())),
     },
+    { who: 'is over by now', write: () => vi.setSystemTime(new Date(`${day}T10:00`)) },
     {
       who: 'has been booked already',
       write: () =>

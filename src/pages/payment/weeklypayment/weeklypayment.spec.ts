@@ -1,5 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
+import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { allowFailure } from '../../../testing/failures.ts';
@@ -32,6 +33,8 @@ const date = termDue('Mia', {
   PaymentOption: 102,
   WeeklySessionKey: 'w1',
   IndividualSession: 'Week 1',
+  SessionDate: '05-Mar-2099',
+  EndTime: '10:00',
   UserName: 'Mia Hartley',
   SessionFee: '20.00',
 });
@@ -141,6 +144,19 @@ it.each([
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) has been paid already.']);
   expect(sent.filter(({ endpoint }) => endpoint === checkout)).toEqual([]);
+});
+
+it.each<{ of: string; booked: Record<string, Json>; paid: number }>([
+  { of: 'is still to be booked', booked: {}, paid: 0 },
+  { of: 'was booked before', booked: { w1: { IsActive: true, AmountPayStatus: 'Due' } }, paid: 1 },
+])('takes $paid payments for a date that has passed and $of', async ({ booked, paid }) => {
+  family.book('mia', { IsActive: true, WeeklySession: booked });
+  await openPage();
+  vi.setSystemTime('2099-03-05T10:01');
+  await tap('Wallet', 'Pay £');
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(paidWith()).toHaveLength(paid);
+  if (!paid) expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) is over by now.']);
 });
 
 it('takes nothing from the wallet for what is paid while the member thinks about it', async () => {
