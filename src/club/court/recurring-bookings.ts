@@ -7,7 +7,7 @@ import { dateText } from '../../services/calendar/date-text.ts';
 import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
-import { isSameTime, type SlotTimes } from './slot-times.ts';
+import { isSameTime, minuteOfDay, type SlotTimes } from './slot-times.ts';
 
 /** A court that is booked every week, as the club's administrators note it. */
 export interface RecurringBooking {
@@ -86,10 +86,4 @@ function isCovered(booking: RecurringBooking, day: CalendarDay, { from, until }:
     until > minuteOfDay(StartTime) &&
     from < minuteOfDay(EndTime)
   );
-}
-
-/** 570 for "09:30"; not a number for a text that is no time. */
-export function minuteOfDay(time: string | undefined): number {
-  const [hour, minute] = `${time}`.split(':').map(Number);
-  return hour! * 60 + minute!;
 }

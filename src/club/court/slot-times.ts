@@ -32,3 +32,9 @@ export function endText({ EndHour, EndMin }: Omit<SlotTimes, 'StartHour' | 'Star
 export function timeText(slot: SlotTimes): string {
   return `${startText(slot)} - ${endText(slot)}`;
 }
+
+/** 570 for "09:30"; not a number for a text that is no time. */
+export function minuteOfDay(time: string | undefined): number {
+  const [hour, minute] = `${time}`.split(':').map(Number);
+  return hour! * 60 + minute!;
+}

@@ -57,3 +57,9 @@ export function liveRead<T>(
 export function answerWithState<T>(answer: () => T, state: () => ReadState): LiveRead<T> {
   return Object.assign(computed(answer), { state: computed(state) });
 }
+
+/** How an answer stands that needs all these reads. */
+export function stateOfAll(...reads: readonly { readonly state: Signal<ReadState> }[]): ReadState {
+  const states = reads.map(({ state }) => state());
+  return (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered';
+}

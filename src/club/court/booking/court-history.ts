@@ -3,7 +3,7 @@ import { dateText } from '../../../services/calendar/date-text.ts';
 import { dayOfMoment } from '../../../services/calendar/moment-text.ts';
 import { rowsOf } from '../../../services/lists/rows-of.ts';
 import type { BookedCourt } from '../../../services/web/nest/court-requests.ts';
-import { minuteOfDay } from '../recurring-bookings.ts';
+import { minuteOfDay } from '../slot-times.ts';
 
 /** A booking as its member reads it. */
 export interface HistoryRow {

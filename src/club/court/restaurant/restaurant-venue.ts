@@ -3,7 +3,7 @@ import { clubSettings } from 'club-settings';
 import { map } from 'rxjs';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
 import { activitiesPath } from '../../venue/activity-record.ts';
@@ -68,11 +68,6 @@ export class RestaurantVenue {
   });
   readonly tables = answerWithState<readonly Listed<Court>[]>(
     () => this.furnished()?.tables ?? [],
-    () => {
-      const states = [this.venues, this.isThere, this.furnished].map(({ state }) => state());
-      return (
-        (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered'
-      );
-    },
+    () => stateOfAll(this.venues, this.isThere, this.furnished),
   );
 }

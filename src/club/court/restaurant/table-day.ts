@@ -3,7 +3,7 @@ import { defer, map } from 'rxjs';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
 import { injectToday } from '../../../services/calendar/present-time.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { bookerOf } from '../booker.ts';
@@ -84,12 +84,7 @@ export class TableDay {
         const slots = this.answer()?.allCourtSlots?.[court.$key]?.slots ?? [];
         return slots.length ? [{ court, slots }] : [];
       }),
-    () => {
-      const states = [this.restaurant.tables, this.booker, this.answer].map(({ state }) => state());
-      return (
-        (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered'
-      );
-    },
+    () => stateOfAll(this.restaurant.tables, this.booker, this.answer),
   );
 
   /** Minutes that the member has booked on the day already; no value until they are known. */

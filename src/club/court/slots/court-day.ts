@@ -5,7 +5,7 @@ import { PhoneForeground } from '../../../phone/foreground.ts';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
 import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import type { BookedTime, CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
@@ -155,13 +155,7 @@ export class CourtDay {
         return own ? [{ court, slots: own.slots ?? [] }] : [];
       });
     },
-    () => {
-      const reads = [this.venues, this.activities, this.setup, this.booker, this.answer];
-      const states = reads.map(({ state }) => state());
-      return (
-        (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered'
-      );
-    },
+    () => stateOfAll(this.venues, this.activities, this.setup, this.booker, this.answer),
   );
 
   /** Minutes that the member has booked already. The latest that are known count. */

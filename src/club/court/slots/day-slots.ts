@@ -7,14 +7,13 @@ import { type BookingsByDay, takenSlots } from './booked-slots.ts';
 import type { Court } from '../court-record.ts';
 import { type DayMoment, dayKey } from '../day-key.ts';
 import {
-  minuteOfDay,
   type RecurringBooking,
   recurringMark,
   type RecurringMark,
   type TimedSlot,
 } from '../recurring-bookings.ts';
 import type { SlotPrice } from './slot-prices.ts';
-import { isSameTime, type SlotTimes } from '../slot-times.ts';
+import { isSameTime, minuteOfDay, type SlotTimes } from '../slot-times.ts';
 
 /** A slot that is made on the phone: minutes below 10 are two digits as text, hours are numbers. */
 export interface TimeSlot extends SlotTimes, RecurringMark {

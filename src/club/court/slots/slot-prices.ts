@@ -1,7 +1,7 @@
 import { text } from '../../../services/cloud/read-record.ts';
 import type { Amount } from '../../money/money.ts';
 import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
-import { minuteOfDay } from '../recurring-bookings.ts';
+import { minuteOfDay } from '../slot-times.ts';
 
 /** What a slot costs that starts at a minute of a weekday, "Mon"; nothing said means free. */
 export type SlotPrice = (weekday: string, minute: number) => Amount;

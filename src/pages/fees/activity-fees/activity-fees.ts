@@ -3,7 +3,7 @@ import { activityChoices, venueChoices } from '../../../club/fees/fee-choices.ts
 import { FeeTables } from '../../../club/fees/fee-tables.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Venues } from '../../../club/venue/venue.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -41,8 +41,7 @@ export class ActivityFees {
     return activity && club && this.tables.of(activity, club);
   });
   /** There is none as long as one of the reads that lead to it isn't answered. */
-  protected readonly table = answerWithState(this.found, () => {
-    const states = [this.offered, this.venues, this.found].map(({ state }) => state());
-    return states.find((state) => state !== 'answered') ?? 'answered';
-  });
+  protected readonly table = answerWithState(this.found, () =>
+    stateOfAll(this.offered, this.venues, this.found),
+  );
 }
