@@ -9,7 +9,7 @@ import type { Entry } from '../../services/forms/form.ts';
   selector: 'club-text-area',
   template: `
     <label class="field">
-      <small aria-hidden="true">{{ label() }}</small>
+      <small>{{ label() }}</small>
       <textarea
         #text
         [placeholder]="placeholder()"
