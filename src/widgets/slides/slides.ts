@@ -46,6 +46,14 @@ export class Slides {
     afterNextRender(() => resized.observe(this.strip().nativeElement));
     inject(DestroyRef).onDestroy(() => resized.disconnect());
 
+    // What the page's own buttons lead on to is out of reach until then. What lies behind is not: a
+    // form can have a fault there.
+    effect(() => {
+      const place = this.place();
+      if (this.advanceAfter()) return;
+      this.slides().forEach(({ element }, position) => (element.inert = position > place));
+    });
+
     effect((onCleanup) => {
       const pause = this.advanceAfter();
       const next = this.place() + 1 < this.slides().length ? this.place() + 1 : 0;
@@ -71,6 +79,7 @@ export class Slides {
     const slide = this.slides()[position];
     if (!slide) return;
     // The keys and the screen reader go on where the member looks.
+    slide.element.inert = false;
     slide.element.focus({ preventScroll: true });
     this.goTo(position, 'smooth');
   }
