@@ -9,9 +9,10 @@ import type { Entry } from '../../services/forms/form.ts';
   selector: 'club-text-area',
   template: `
     <label class="field">
-      <small>{{ label() }}</small>
+      <small aria-hidden="true">{{ label() }}</small>
       <textarea
         #text
+        [attr.aria-label]="label()"
         [placeholder]="placeholder()"
         [attr.maxlength]="longest()"
         [style.min-height.lh]="lines()"
