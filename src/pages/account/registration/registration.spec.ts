@@ -71,3 +71,13 @@ it('leaves no read behind', () => {
   page.destroy();
   expect(database.openReads).toEqual([]);
 });
+
+it('keeps its second half out of reach until "Continue" is tapped', async () => {
+  const element = page.nativeElement as HTMLElement;
+  const halves = element.querySelectorAll<HTMLElement>('club-slide');
+  const areInert = () => [...halves].map(({ inert }) => inert);
+  await page.whenStable();
+  expect(areInert()).toEqual([false, true]);
+  element.querySelector('form')!.requestSubmit();
+  expect(areInert()).toEqual([false, false]);
+});

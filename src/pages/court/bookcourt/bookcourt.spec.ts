@@ -17,6 +17,7 @@ import {
 import { BookcourtPage } from './bookcourt.ts';
 
 const day = '2027-03-05';
+const now = Date.parse(`${day}T08:00`);
 const court = {
   $key: 'one',
   CourtName: 'Court 1',
@@ -86,7 +87,7 @@ async function open(changes: object = {}): Promise<void> {
 beforeEach(async () => {
   vi.useFakeTimers({
     toFake: ['Date', 'setInterval', 'clearInterval'],
-    now: new Date(`${day}T08:00`),
+    now,
   });
   answer();
   family = new PayingFamily();
@@ -194,7 +195,7 @@ describe('what costs nothing', () => {
     {
       meanwhile: 'holds it, since the own hold has ended',
       path: `${holds}/later`,
-      record: { ...slot(10), MemberKey: 'jo', BlockedTime: Date.now() },
+      record: { ...slot(10), MemberKey: 'jo', BlockedTime: now },
     },
   ])('stays unbooked as a whole when somebody $meanwhile', async ({ path, record }) => {
     await open();
