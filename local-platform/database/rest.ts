@@ -1,6 +1,10 @@
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import type { Faults } from '../faults.ts';
 import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
 import { isRecord } from './tree-node.ts';
+
+const isJson = { 'Content-Type': 'application/json' };
 
 /**
  * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
@@ -19,7 +23,9 @@ export async function answerRecords(
       return json({ error: 'Permission denied' }, 401);
     }
     const answer = await carryOut(request, path, database);
-    return json(searchParams.get('shallow') === 'true' ? keysOnly(answer) : answer);
+    const asked = searchParams.get('shallow') === 'true' ? keysOnly(answer) : answer;
+    const isPacked = request.headers.get('Accept-Encoding')?.includes('gzip');
+    return isPacked ? await packed(asked) : json(asked);
   } catch (error) {
     if (!(error instanceof BadWrite || error instanceof SyntaxError)) throw error;
     return json({ error: error.message }, 400);
@@ -51,8 +57,13 @@ function keysOnly(node: Json): Json {
 }
 
 function json(value: Json, status = 200): Response {
-  return new Response(JSON.stringify(value, null, 2), {
-    status,
-    headers: { 'Content-Type': 'application/json' },
+  return new Response(JSON.stringify(value, null, 2), { status, headers: isJson });
+}
+
+/** A phone gets many records so in a fraction of the time. */
+async function packed(value: Json): Promise<Response> {
+  const content = await promisify(gzip)(JSON.stringify(value));
+  return new Response(new Uint8Array(content), {
+    headers: { ...isJson, 'Content-Encoding': 'gzip' },
   });
 }

@@ -98,6 +98,12 @@ export class MemoryDatabase implements DatabaseDoor {
     return this.live(path, children ? { orderBy: '$key', ...children } : null);
   }
 
+  async packed(path: string): Promise<unknown> {
+    await this.caughtUp();
+    if (isWithin(path, this.refusedReads)) throw new Error(`${path} was refused`);
+    return structuredClone(this.records.read(path));
+  }
+
   async keys(path: string): Promise<string[]> {
     await this.caughtUp();
     if (isWithin(path, this.refusedReads)) throw new Error(`The keys of ${path} were refused`);

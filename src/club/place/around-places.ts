@@ -1,7 +1,7 @@
 import { combineLatest, defer, map, type Observable, switchMap } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import type { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { records } from '../../services/cloud/read-record.ts';
+import { listed } from '../../services/cloud/read-record.ts';
 
 /** The fields of a record between which its places lie, in the order of their names. */
 interface PlaceFields {
@@ -34,10 +34,6 @@ export function aroundPlaces<T extends object>(
         firebase.live<Record<string, T>>(path, { after: keys.at(-1) }),
       ]),
     ),
-    map((parts) =>
-      parts.flatMap((part) =>
-        Object.entries(records<T>(part)).map(([$key, record]) => ({ ...record, $key })),
-      ),
-    ),
+    map((parts) => parts.flatMap((part) => listed<T>(part))),
   );
 }

@@ -1,6 +1,6 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { readRecord, type Readers, records, text } from '../../services/cloud/read-record.ts';
+import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { rowsOf } from '../../services/lists/rows-of.ts';
 import { sortedByFirstDay } from '../../services/lists/sorting.ts';
 import { type CoachFace, defaultCoachPicture } from '../coach/coach-record.ts';
@@ -69,15 +69,6 @@ export function isOffered(
   );
 }
 
-/** What the pages behind the list take apart. */
-const sessionFields: Readers<Session> = {
-  SessionName: text,
-  StartTime: text,
-  Comments: text,
-  Installment: records,
-  Member: records,
-};
-
 /** The chosen sessions from Monday to Sunday. One without a day of the week isn't listed. */
 export function listedSessions(
   { venues, coaches, sessions }: Catalogue,
@@ -97,8 +88,8 @@ export function listedSessions(
   const all = sessions.flatMap(({ Group }) => Object.entries(records<Session>(Group)));
   const listed = rowsOf(all, ([Key, session]): ListedSession | [] => {
     if (!isChosen(session) || !isOffered(session, today)) return [];
-    return {
-      ...readRecord(session, sessionFields),
+    // A thousand of them, and a spread is slow here: the build writes it as a loop.
+    return Object.assign({}, session, {
       Key,
       Days: text(session.Days),
       ClubName: venueNames.get(session.ClubKey) ?? '',
@@ -108,7 +99,7 @@ export function listedSessions(
         TermName: session.Term?.[session.TermKey ?? '']?.TermName,
       }),
       MemberSessionListingText: session.MemberSessionListingText ?? 'Book',
-    };
+    });
   });
   return sortedByFirstDay(listed);
 }
@@ -133,6 +124,17 @@ function coachNames(coach: CoachFace | undefined) {
         CoachProfileUrl: coach.ProfileImageUrl || defaultCoachPicture,
       }
     : { CoachProfileUrl: '' };
+}
+
+/** A copy for the pages behind the list, with what they take apart as it should be. */
+export function openedSession(session: ListedSession): ListedSession {
+  return readRecord(structuredClone(session), {
+    SessionName: text,
+    StartTime: text,
+    Comments: text,
+    Installment: records,
+    Member: records,
+  });
 }
 
 /** The names of the session's category and sub-category. */

@@ -26,6 +26,7 @@ import {
 } from './catalogue.ts';
 import type { ListedSession } from './listed-session.ts';
 import type { Session } from './session-record.ts';
+import { VenueSessions } from './venue-sessions.ts';
 
 type Rows = readonly ListedSession[];
 
@@ -43,6 +44,7 @@ interface Looked {
 @Injectable()
 export class SessionCatalogue {
   private readonly reads = inject(CatalogueReads);
+  private readonly sessionReads = inject(VenueSessions);
   private readonly loads = new Subject<void>();
 
   private readonly venueAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
@@ -211,7 +213,7 @@ export class SessionCatalogue {
 
   /** All venues are asked once; a chosen one is followed. */
   private offerAt(clubKey: string, venues: readonly Listed<Venue>[]) {
-    if (clubKey) this.reads.askNext(clubKey);
+    if (clubKey) this.sessionReads.askNext(clubKey);
     const reads = clubKey
       ? [this.reads.activities(clubKey)]
       : venues.map(({ $key }) => this.reads.activities($key).pipe(take(1)));

@@ -66,6 +66,12 @@ export class CloudDatabase implements DatabaseDoor {
     );
   }
 
+  async packed(path: string): Promise<unknown> {
+    const answer = await request(path, '');
+    if (!answer.ok) throw new Error(`${path} was refused: ${answer.status}`);
+    return answer.json();
+  }
+
   async keys(path: string): Promise<string[]> {
     // The SDK has no question that leaves out what lies below the children. Like its own reads, this
     // one waits until there is a connection.

@@ -35,6 +35,8 @@ export interface DatabaseDoor {
   list(path: string, query: ListQuery): Observable<Listed<object>[]>;
   /** The whole node, or only those of its children. */
   value(path: string, children?: KeyRange): Observable<unknown>;
+  /** The whole node, once and packed on its way: many records come so in a fraction of the time. */
+  packed(path: string): Promise<unknown>;
   /** Those of a node's children in their order, once, without what they hold. */
   keys(path: string): Promise<string[]>;
 

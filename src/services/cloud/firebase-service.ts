@@ -48,6 +48,14 @@ export class FirebaseService {
     return this.database.value(path, children) as Observable<T | null>;
   }
 
+  /**
+   * The node's value once, packed on its way. Where a live read would bring megabytes, the member sees
+   * them seconds earlier.
+   */
+  packed<T>(path: string): Promise<T | null> {
+    return this.database.packed(path) as Promise<T | null>;
+  }
+
   /** The keys of a node's children, once: for a list whose records hold more than the app needs. */
   keys(path: string): Promise<string[]> {
     return this.database.keys(path);

@@ -1,15 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import {
-  connect,
-  distinctUntilChanged,
-  filter,
-  from,
-  merge,
-  type MonoTypeOperatorFunction,
-  takeUntil,
-  tap,
-} from 'rxjs';
+import { filter, from, type MonoTypeOperatorFunction, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
+import { beginWith } from './begin-with.ts';
 
 /**
  * What some reads answered when the app last ran, so that it can show itself before the club has
@@ -25,8 +17,7 @@ export class LastAnswers {
     return (read) =>
       read.pipe(
         tap((answer) => void this.storage.set(name, answer)),
-        connect((live) => merge(last.pipe(takeUntil(live)), live)),
-        distinctUntilChanged((one, next) => JSON.stringify(one) === JSON.stringify(next)),
+        beginWith<T>(last),
       );
   }
 }

@@ -1,3 +1,5 @@
+import type { Listed } from './database-door.ts';
+
 /** What the fields of a record should be. */
 export type Readers<T> = { readonly [Field in keyof T]?: (value: unknown) => T[Field] };
 
@@ -30,4 +32,9 @@ export function records<T extends object>(value: unknown): Record<string, T> {
   return Object.fromEntries(
     children.filter((child): child is [string, T] => typeof (child[1] ?? '') === 'object'),
   );
+}
+
+/** Records by their keys, as a list in the order of these. */
+export function listed<T extends object>(value: unknown): Listed<T>[] {
+  return Object.entries(records<T>(value)).map(([$key, record]) => ({ ...record, $key }));
 }

@@ -231,6 +231,7 @@ it('shows first what no other venue can push down, and finds the rest when it co
   const early = { ...session('Early birds', 'Mon'), ClubKey: 'parklane' };
   database.records.write('Session/pc/parklane/ben/Group/early', early);
   database.slowReads = ['Session/pc/riverside'];
+  refuseAllAtOnce();
   await open();
   expect([heading(), ...names()]).toEqual(['Sessions', 'Early birds']);
   await search('doub');
@@ -245,23 +246,27 @@ it('shows first what no other venue can push down, and finds the rest when it co
 
 it('asks for the sessions of a chosen venue before those of others', async () => {
   database.slowReads = ['Session/pc/hilltop', 'Session/pc/parklane'];
+  refuseAllAtOnce();
   await open();
   expect(names()).toEqual([]);
   await enter('Venue', 'Riverside');
   expect([heading(), ...names()]).toEqual(['1 session', 'Juniors']);
 });
 
-it('leaves the line to the page that covers it, and reads on when the member comes back', async () => {
+it('shows all sessions at once, but follows those of a third venue only while the member looks', async () => {
   database.slowReads = ['Session/pc/hilltop'];
   await open();
   page.nativeElement.classList.add('ion-page-hidden');
   database.slowReads = [];
   await settled(page);
+  expect([heading(), ...names()]).toEqual(['2 sessions', 'Juniors', 'Doubles']);
   expect(database.openReads).not.toContain('Session/pc/riverside');
 
   page.nativeElement.classList.remove('ion-page-hidden');
   await visitAgain();
-  expect(names()).toEqual(['Juniors', 'Doubles']);
+  database.records.write('Session/pc/riverside/ben/Group/juniors/SessionName', 'Seniors');
+  await settled(page);
+  expect(names()).toEqual(['Seniors', 'Doubles']);
 });
 
 it('waits for a late answer', async () => {
@@ -350,6 +355,11 @@ it('asks for the positions that venues lack, and keeps only those that were foun
 
 async function open(): Promise<void> {
   page = await showPage(SessionList);
+}
+
+/** The club gives no node that holds all venues. */
+function refuseAllAtOnce(): void {
+  vi.spyOn(database, 'packed').mockRejectedValue(new Error('Permission denied'));
 }
 
 function search(text: string): Promise<void> {

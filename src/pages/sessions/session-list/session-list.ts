@@ -9,6 +9,7 @@ import {
   screenOf,
   type SessionMenuEntry,
 } from '../../../club/session/session-menu.ts';
+import { VenueSessions } from '../../../club/session/venue-sessions.ts';
 import { LocatedVenues } from '../../../club/venue/located-venues.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
@@ -28,7 +29,7 @@ import { VenueScreen } from './venue-screen.ts';
 @Component({
   selector: 'club-session-list',
   imports: [FootMenu, OfferCards, PageHeader, Select, SessionScreen, VenueScreen],
-  providers: [CatalogueReads, SessionCatalogue],
+  providers: [CatalogueReads, SessionCatalogue, VenueSessions],
   templateUrl: './session-list.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
