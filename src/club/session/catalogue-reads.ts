@@ -4,6 +4,7 @@ import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { keepLast } from '../../services/cloud/keep-last.ts';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { listed } from '../../services/cloud/read-record.ts';
 import { type Coach, type CoachFace, coachesPath } from '../coach/coach-record.ts';
 import { Coaches } from '../coach/coaches.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -59,6 +60,16 @@ export class CatalogueReads {
     return this.firebase
       .getAll<Activity>(activitiesPath(this.parentClubKey, clubKey))
       .pipe(keepLast<Answer<Activity>>(null));
+  }
+
+  /** What these venues offer at the moment. */
+  allActivities(venues: readonly Listed<Venue>[]): Observable<Answer<Activity>> {
+    if (!venues.length) return of([]);
+    return this.firebase.live<Record<string, object>>(activitiesPath(this.parentClubKey, '')).pipe(
+      take(1),
+      map((byVenue) => venues.flatMap(({ $key }) => listed<Activity>(byVenue?.[$key]))),
+      keepLast<Answer<Activity>>(null),
+    );
   }
 
   sessions(clubKey: string): Observable<Answer<CoachSessions>> {

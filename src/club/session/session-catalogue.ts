@@ -9,7 +9,6 @@ import {
   startWith,
   Subject,
   switchMap,
-  take,
 } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
@@ -147,7 +146,7 @@ export class SessionCatalogue {
     () =>
       stateOf([
         this.venueAnswer(),
-        ...(this.offered()?.answers ?? [undefined]),
+        this.offered()?.answer,
         ...(this.venueSessions() ?? [undefined]),
       ]),
   );
@@ -211,18 +210,12 @@ export class SessionCatalogue {
     return this.venues().find(({ $key }) => $key === ClubKey);
   }
 
-  /** All venues are asked once; a chosen one is followed. */
+  /** Those of all venues are read once; a chosen one is followed. */
   private offerAt(clubKey: string, venues: readonly Listed<Venue>[]) {
     if (clubKey) this.sessionReads.askNext(clubKey);
-    const reads = clubKey
-      ? [this.reads.activities(clubKey)]
-      : venues.map(({ $key }) => this.reads.activities($key).pipe(take(1)));
-    return latestOfAll(reads).pipe(
-      map((answers) => ({
-        clubKey,
-        answers,
-        activities: activityOffers(answers.flatMap((answer) => answer ?? [])),
-      })),
+    const read = clubKey ? this.reads.activities(clubKey) : this.reads.allActivities(venues);
+    return read.pipe(
+      map((answer) => ({ clubKey, answer, activities: activityOffers(answer ?? []) })),
     );
   }
 }
