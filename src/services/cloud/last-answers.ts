@@ -16,7 +16,8 @@ export class LastAnswers {
     const last = from(this.storage.get<T>(name)).pipe(filter((answer) => answer !== null));
     return (read) =>
       read.pipe(
-        tap((answer) => void this.storage.set(name, answer)),
+        // Without room for it the next start only waits for the club.
+        tap((answer) => void this.storage.set(name, answer).catch(() => undefined)),
         beginWith<T>(last),
       );
   }

@@ -77,6 +77,18 @@ it('follows changes, new and removed camps, and reads nobody’s place', async (
   expect(club.database.openReads).toEqual([]);
 });
 
+it('shows the camps of the last time until the club has answered', async () => {
+  await open();
+  page.destroy();
+  club.database.records.write('HolidayCamp/pc/b', null);
+  club.database.slowReads = ['HolidayCamp'];
+  await open();
+  expect(names()).toEqual(['Easter', 'Summer']);
+  club.database.slowReads = [];
+  await settled(page);
+  expect(names()).toEqual(['Summer']);
+});
+
 it.each([
   { where: 'as a tab', isTab: true, opened: ['HolidayCampBasketDashboard'] },
   { where: 'over a tab', isTab: false, opened: [] },
