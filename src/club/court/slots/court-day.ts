@@ -5,6 +5,7 @@ import { PhoneForeground } from '../../../phone/foreground.ts';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { LastAnswers } from '../../../services/cloud/last-answers.ts';
 import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
 import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import type { BookedTime, CourtSlot } from '../../../services/web/nest/court-requests.ts';
@@ -41,13 +42,18 @@ export class CourtDay {
   private readonly courtReads = inject(Courts);
   private readonly nest = inject(NestCourtbooking);
   private readonly superadmin = inject(NestSuperadmin);
+  private readonly lastAnswers = inject(LastAnswers);
   readonly member = inject(SignedInMember).person();
 
   readonly venues = liveRead(() => {
     const { parentClubKey } = this.member ?? {};
     return (
       parentClubKey &&
-      defer(() => this.superadmin.venues(parentClubKey)).pipe(map(({ data }) => data ?? []))
+      defer(() => this.superadmin.venues(parentClubKey)).pipe(
+        map(({ data }) => data ?? []),
+        // All that follows can be asked at once: the venues are hardly ever others than last time.
+        this.lastAnswers.first('CourtVenues'),
+      )
     );
   });
   readonly venueKey = linkedSignal<readonly { ClubKey: string }[] | undefined, string>({
