@@ -27,7 +27,7 @@ it.each([
   { day: 0, offset: '1', why: 'booking not allowed' },
   { day: 1, offset: '1', why: undefined },
 ])('says of day $day, $offset days after today: $why', ({ day, offset, why }) => {
-  const earliest = earliestDay({ DefaultCalenderDate: offset });
+  const earliest = earliestDay({ DefaultCalenderDate: offset }, today());
   expect(whyTooEarly(addDays(today(), day), earliest)).toBe(why);
 });
 

@@ -11,7 +11,7 @@ import {
   switchMap,
 } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
-import { today } from '../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../services/calendar/present-time.ts';
 import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
@@ -44,6 +44,7 @@ interface Looked {
 export class SessionCatalogue {
   private readonly reads = inject(CatalogueReads);
   private readonly sessionReads = inject(VenueSessions);
+  private readonly today = injectToday();
   private readonly loads = new Subject<void>();
 
   private readonly venueAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
@@ -123,9 +124,10 @@ export class SessionCatalogue {
       coachKey: this.coachKey(),
       coaches: this.coaches(),
     };
+    const today = this.today();
     const known = new WeakMap<object, readonly ListedSession[]>();
     return (sessions: readonly Listed<CoachSessions>[]) => {
-      const rows = known.get(sessions) ?? listedSessions({ ...names, sessions }, choice, today());
+      const rows = known.get(sessions) ?? listedSessions({ ...names, sessions }, choice, today);
       known.set(sessions, rows);
       return rows;
     };

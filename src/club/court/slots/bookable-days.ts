@@ -3,8 +3,11 @@ import type { Booker } from '../booker.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 
 /** The first day that can be booked, which is also the one that a page shows first. */
-export function earliestDay(setup?: Pick<BookingSetup, 'DefaultCalenderDate'>): CalendarDay {
-  return addDays(today(), Number(setup?.DefaultCalenderDate) || 0);
+export function earliestDay(
+  setup: Pick<BookingSetup, 'DefaultCalenderDate'> | undefined,
+  today: CalendarDay,
+): CalendarDay {
+  return addDays(today, Number(setup?.DefaultCalenderDate) || 0);
 }
 
 /** Why a day is too early; none where it isn't. */

@@ -1,8 +1,8 @@
 import { computed, inject, Injectable, linkedSignal, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
-import { defer, EMPTY, map, merge, startWith, switchMap } from 'rxjs';
-import { PhoneForeground } from '../../../phone/foreground.ts';
-import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
+import { defer, EMPTY, map, startWith, switchMap } from 'rxjs';
+import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/present-time.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { LastAnswers } from '../../../services/cloud/last-answers.ts';
@@ -96,17 +96,12 @@ export class CourtDay {
     const activity = this.activity();
     return activity && this.courtReads.setup(activity);
   });
-  /** Another one when the member comes back to a grid that has stood open overnight. */
-  private readonly today = toSignal(
-    merge(injectPageReturns(), inject(PhoneForeground).returned).pipe(map(today)),
-    { initialValue: today() },
+  private readonly today = injectToday();
+  private readonly earliest = computed(() =>
+    this.activity() && this.setup.state() === 'answered'
+      ? earliestDay(this.setup(), this.today())
+      : undefined,
   );
-  private readonly earliest = computed(() => {
-    this.today();
-    return this.activity() && this.setup.state() === 'answered'
-      ? earliestDay(this.setup())
-      : undefined;
-  });
   /** The first one that can be booked, until the member chooses another or that one is over. */
   readonly day = linkedSignal<CalendarDay | undefined, CalendarDay | undefined>({
     source: this.earliest,

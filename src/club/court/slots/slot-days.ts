@@ -1,9 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { combineLatest, defer, EMPTY, map, type Observable, startWith, switchMap } from 'rxjs';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { combineLatest, defer, EMPTY, map, type Observable, switchMap } from 'rxjs';
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectNow } from '../../../services/calendar/present-time.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
 import type { BookedTime, MemberAt } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
@@ -36,7 +37,7 @@ export class SlotDays {
   private readonly courts = inject(Courts);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
-  private readonly visits = injectPageReturns().pipe(startWith(undefined));
+  private readonly looks = toObservable(injectNow());
 
   private readonly source = signal<() => ShownCourt | undefined>(() => undefined);
   private readonly shown = computed(() => this.source()());
@@ -84,14 +85,17 @@ export class SlotDays {
       recurring: this.courts.recurring(activity, court.$key),
       bookings: this.courts.bookings(court),
       priceOf: this.prices(shown, booker.isMember),
-      // The day may be another one by now.
-      visit: this.visits,
+      now: this.looks,
     }).pipe(
-      map(({ setup, ...plan }) => {
+      map(({ setup, now, ...plan }) => {
         const rules = bookingRules(setup);
         const kind = isTable ? tableSlots : courtSlots;
         const minutes = slotMinutes(rules);
-        const days = daysOfSlots({ ...plan, kind, court, minutes }, rules.AdvanceBookingAllowed);
+        const days = daysOfSlots(
+          { ...plan, kind, court, minutes },
+          rules.AdvanceBookingAllowed,
+          now,
+        );
         return { booker, rules, days };
       }),
     );
@@ -111,7 +115,7 @@ export class SlotDays {
     );
   }
 
-  /** Asked at each visit; the answer before counts until the next one has come. */
+  /** Asked at each look; the answer before counts until the next one has come. */
   private booked(
     ask: (at: MemberAt, shown: ShownCourt) => Promise<NestResponse<BookedTime | null>> | undefined,
   ) {
@@ -120,7 +124,7 @@ export class SlotDays {
       if (!shown || !member) return undefined;
       const { ClubKey: clubKey, ParentClubkey: parentClubKey } = shown.court;
       const at = { memberKey: member.memberKey, clubKey, parentClubKey };
-      return this.visits.pipe(
+      return this.looks.pipe(
         switchMap(() => ask(at, shown) ?? EMPTY),
         map(({ data }) => data ?? undefined),
       );
