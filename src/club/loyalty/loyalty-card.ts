@@ -30,7 +30,7 @@ export class LoyaltyCards {
     }
   }
 
-  /** What has changed the points, the last one first; no value where the platform does not know. */
+  /** What has changed the points; no value where the platform does not know. */
   async history({ memberKey }: PersonKeys): Promise<readonly LoyaltyTransaction[] | undefined> {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
   }

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { exhaustMap, filter, timer } from 'rxjs';
 import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { text } from '../../services/cloud/read-record.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -103,8 +104,13 @@ export class TopUps {
       return null;
     });
     if (history === null) return undefined;
-    const last = history?.find(({ transactionType }) => Number(transactionType) === 2);
-    const path = `Wallet/${member.memberKey}/${last?.UpdatedAt ?? ''}`;
+    const income = (history ?? []).filter(({ transactionType }) => Number(transactionType) === 2);
+    // The platform may list them in any order.
+    const last = income
+      .map(({ UpdatedAt }) => text(UpdatedAt))
+      .sort()
+      .at(-1);
+    const path = `Wallet/${member.memberKey}/${last ?? ''}`;
     const arrival = timer(0, 2000).pipe(
       exhaustMap(() => this.wallet()),
       filter((now) => now !== undefined && now.path !== path),

@@ -43,7 +43,7 @@ export class Wallets {
     }
   }
 
-  /** What has changed the wallet, the last one first; no value where the platform does not know. */
+  /** What has changed the wallet; no value where the platform does not know. */
   async history({ memberKey }: PersonKeys): Promise<readonly WalletTransaction[] | undefined> {
     return (await this.nest.transactions(memberKey)).data ?? undefined;
   }

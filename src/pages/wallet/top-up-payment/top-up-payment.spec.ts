@@ -36,7 +36,7 @@ let page: ComponentFixture<topUpPayment>;
 let sent: readonly SentRequest[];
 let cardPages: string[];
 let closed: Subject<void>;
-/** What came into the wallet, the last one first. */
+/** What has changed the wallet. */
 let income: object[];
 
 beforeEach(async () => {
@@ -111,11 +111,16 @@ it.each([
   expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
 });
 
-it('waits for a payment without an outcome, until it fills the wallet', async () => {
-  income.push(
+it.each<{ order: string; list: (rows: object[]) => object[] }>([
+  { order: 'the last one first', list: (rows) => rows },
+  { order: 'the last one last', list: (rows) => [...rows].reverse() },
+])('waits for a payment until it shows in the history, $order', async ({ list }) => {
+  const before = [
     { transactionType: 1, UpdatedAt: '2027-01-06' },
     { transactionType: 2, UpdatedAt: '2027-01-05' },
-  );
+    { transactionType: 2, UpdatedAt: '2027-01-04' },
+  ];
+  income = list(before);
   await openPage();
   pay();
   await vi.waitFor(() => expect(cardPages).toHaveLength(1));
@@ -123,7 +128,7 @@ it('waits for a payment without an outcome, until it fills the wallet', async ()
   expect(element().textContent).toContain('Waiting for your payment');
   expect(element().querySelector('.foot')?.textContent).toContain('I have not paid');
 
-  income.unshift({ transactionType: 2, UpdatedAt: '2027-01-07' });
+  income = list([{ transactionType: 2, UpdatedAt: '2027-01-07' }, ...before]);
   await openPage();
   expect(element().querySelector('.foot')?.textContent).toContain('Pay £1,234.50');
 });

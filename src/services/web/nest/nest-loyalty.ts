@@ -51,7 +51,7 @@ export class NestLoyalty {
     return this.nest.get(`/loyalty/${memberKey}`);
   }
 
-  /** The last one first. */
+  /** In the order that members read, mostly the last one first. */
   transactions(memberKey: string): Promise<NestResponse<readonly LoyaltyTransaction[] | null>> {
     return this.nest.get(`/loyalty/transactions/${memberKey}`);
   }

@@ -42,7 +42,7 @@ export class NestWallet {
     return this.nest.get(`/wallet/${memberKey}`);
   }
 
-  /** The last one first. */
+  /** In the order that members read, mostly the last one first. */
   transactions(memberKey: string): Promise<NestResponse<readonly WalletTransaction[] | null>> {
     return this.nest.get(`/wallet/transactions/${memberKey}`);
   }
