@@ -116,6 +116,11 @@ it.each([
   { when: 'it can be paid later', changes: {}, offered: ['Pay Now', 'Enrol Now'] },
   { when: 'it is paid at once', changes: { IsAllowPayLater: false }, offered: ['Pay Now'] },
   {
+    when: 'the club has left the name of its button empty',
+    changes: { BookingButtonText: '' },
+    offered: ['Pay Now', 'Enrol Now'],
+  },
+  {
     when: 'it is paid by the month',
     changes: { PaymentOption: '101', IsAllowPayLater: false, BookingButtonText: 'Join' },
     offered: ['Join'],
