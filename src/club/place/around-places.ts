@@ -19,13 +19,8 @@ export function aroundPlaces<T extends object>(
   places: PlaceFields,
 ): Observable<Listed<T>[]> {
   const around = (key: string): Observable<Record<string, T>> =>
-    combineLatest([
-      firebase.live<T>(`${path}/${key}`, { before: places.first }),
-      firebase.live<T>(`${path}/${key}`, { after: places.last }),
-    ]).pipe(
-      map(([start, end]): Record<string, T> =>
-        start || end ? { [key]: { ...start, ...end } as T } : {},
-      ),
+    withoutPlaces<T>(firebase, `${path}/${key}`, places).pipe(
+      map((record): Record<string, T> => (record ? { [key]: record } : {})),
     );
   return defer(() => firebase.keys(path)).pipe(
     switchMap((keys) =>
@@ -36,4 +31,16 @@ export function aroundPlaces<T extends object>(
     ),
     map((parts) => parts.flatMap((part) => listed<T>(part))),
   );
+}
+
+/** One such record; null where there is none. */
+export function withoutPlaces<T extends object>(
+  firebase: FirebaseService,
+  path: string,
+  { first, last }: PlaceFields,
+): Observable<T | null> {
+  return combineLatest([
+    firebase.live<T>(path, { before: first }),
+    firebase.live<T>(path, { after: last }),
+  ]).pipe(map(([start, end]) => (start || end ? ({ ...start, ...end } as T) : null)));
 }

@@ -11,13 +11,13 @@ import {
 import { choicePrice, missingChoice } from '../../../club/holiday-camp/booking/camp-choice.ts';
 import { CampEnrolment } from '../../../club/holiday-camp/booking/camp-enrolment.ts';
 import { campPeople, paysAsMember } from '../../../club/holiday-camp/booking/camp-person.ts';
+import { PresentCamps } from '../../../club/holiday-camp/booking/present-camps.ts';
 import {
   campSessions,
   holdsSession,
   isAhead,
   placesLeft,
 } from '../../../club/holiday-camp/camp-sessions.ts';
-import { Camps } from '../../../club/holiday-camp/camps.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
@@ -51,12 +51,9 @@ export class CampBooking implements OnInit {
   private readonly member = inject(SignedInMember).person();
   private readonly now = injectNow();
 
-  private readonly camps = inject(Camps);
-  protected readonly places = liveRead(() => this.camps.members(this.opened()));
-  protected readonly camp = computed((): ListedCamp => ({
-    ...this.opened(),
-    Member: this.places() ?? this.opened().Member ?? {},
-  }));
+  private readonly camps = inject(PresentCamps);
+  protected readonly present = liveRead(() => this.camps.live(this.opened()));
+  protected readonly camp = computed(() => this.present() ?? this.opened());
 
   private readonly members = inject(Family);
   protected readonly family = liveRead(() => this.member && this.members.members(this.member));
@@ -77,9 +74,9 @@ export class CampBooking implements OnInit {
   });
   private readonly held = computed(() => this.camp().Member?.[this.memberKey()]);
 
-  /** None until it is known which of them have places left. */
+  /** None until it is known what they cost and which of them have places left. */
   protected readonly sessions = computed(() =>
-    this.places.state() === 'waiting'
+    this.present.state() === 'waiting'
       ? []
       : campSessions(this.camp())
           .filter((session) => isAhead(session, this.now()))

@@ -37,7 +37,7 @@ const camp = {
     over: session('Over', -1),
     morning: session('Morning', 3),
     noon: session('Noon', 3),
-    evening: session('Evening', 4),
+    sunset: session('Evening', 4),
   },
 } as object as ListedCamp;
 const mails = emailAction('HolidayCampEnrollMentMailAdvanced/');
@@ -55,10 +55,8 @@ const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
 const total = () => textOf(element().querySelector('.foot b'));
 
 async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
-  page = await showPage(HolidayCampDetails, {
-    CampDetails: { ...camp, ...changes },
-    AllCamps: [camp],
-  });
+  club.database.records.merge('HolidayCamp/pc/camp', changes as Record<string, Json>);
+  page = await showPage(HolidayCampDetails, { CampDetails: camp, AllCamps: [camp] });
 }
 
 async function tap(...names: string[]): Promise<void> {
@@ -82,7 +80,8 @@ beforeEach(async () => {
       mia: { FirstName: 'Mia', LastName: 'Hartley', ParentKey: 'sam', IsEnable: true },
     },
   });
-  club.database.records.write('HolidayCamp/pc/camp/Session', { ...camp.Session } as object as Json);
+  const { $key: _key, ...record } = camp;
+  club.database.records.write('HolidayCamp/pc/camp', record as object as Json);
   club.database.records.write('ParentClub/Type2/pc/ParentClubAdminEmailID', 'office@qrn.example');
   TestBed.configureTestingModule({ providers: club.providers });
   answerRequests({ [mails]: 'Success' });
@@ -126,6 +125,26 @@ it('prices what is ticked, for each person anew', async () => {
     '£0.00',
     { length: 0 },
   ]);
+});
+
+it('takes the prices of today, not those that the list has shown', async () => {
+  await open({ PerDayAmountForMember: '41.00', FullAmountForMember: '99.00' });
+  expect(textOf(element().querySelector('.prices'))).toContain('£41.00 (Per Day) – £99.00');
+  await enter('select', 'mia');
+  await tap('Evening');
+  expect(total()).toBe('£41.00');
+  club.database.records.write('HolidayCamp/pc/camp/PerDayAmountForMember', '42.00');
+  await settled(page);
+  expect(total()).toBe('£42.00');
+});
+
+it.each([
+  { when: 'hidden it', at: 'IsEnable', value: false },
+  { when: 'taken it away', at: '', value: null },
+])('has nothing to book when the club has $when', async ({ at, value }) => {
+  club.database.records.write(`HolidayCamp/pc/camp/${at}`, value);
+  await open();
+  expect(textOf(element())).toContain('0 Sessions');
 });
 
 it.each([
@@ -184,7 +203,7 @@ it('books what is ticked once it is enough, and opens the basket', async () => {
   for (const place of [`${members}/mia`, 'Member/pc/riverside/mia/HolidayCamp/camp']) {
     expect(club.read(place)).toMatchObject({
       AmountDue: '55.00',
-      Session: { noon: {}, evening: {} },
+      Session: { noon: {}, sunset: {} },
     });
   }
 });
