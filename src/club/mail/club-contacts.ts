@@ -37,7 +37,8 @@ interface OfferedActivity {
 
 /** How the club hears and tells of what members do in an activity. */
 export interface Contacts {
-  readonly parentClub?: ParentClub;
+  /** Null where there is no record, or none that the club gives; no value until that is known. */
+  readonly parentClub?: ParentClub | null;
   readonly emails: EmailSetup;
   /** Which notices members get. */
   readonly notices: readonly NotificationCenterSetup[];
@@ -66,7 +67,10 @@ export class ClubContacts {
   /** Begins with none of the records, which arrive one by one: nobody waits for them. */
   of(activity: OfferedActivity): Observable<Contacts> {
     return combineLatest({
-      parentClub: this.parentClub(activity).pipe(keepLast(), startWith(undefined)),
+      parentClub: this.parentClub(activity).pipe(
+        keepLast<ParentClub | null>(null),
+        startWith(undefined),
+      ),
       emails: this.emails(activity).pipe(keepLast(), startWith({})),
       notices: this.notificationSetups.live(activity.ParentClubKey).pipe(keepLast(), startWith([])),
     });
@@ -79,11 +83,8 @@ export class ClubContacts {
     );
   }
 
-  private parentClub({ ParentClubKey }: OfferedActivity): Observable<ParentClub | undefined> {
-    return this.firebase.live<ParentClub>(parentClubPath(ParentClubKey)).pipe(
-      map((record) => record ?? undefined),
-      take(1),
-    );
+  private parentClub({ ParentClubKey }: OfferedActivity): Observable<ParentClub | null> {
+    return this.firebase.live<ParentClub>(parentClubPath(ParentClubKey)).pipe(take(1));
   }
 
   private emails({ ParentClubKey, ClubKey, ActivityKey }: OfferedActivity): Observable<EmailSetup> {

@@ -55,8 +55,10 @@ export class CampPayment {
   private readonly recorded = inject(RecordedPayment);
 
   private readonly opened = signal<readonly CheckoutCamp[]>([]);
-  /** Without an answer of the club, nobody knows yet who pays the member price. */
-  readonly isReady = computed(() => this.parties.payer() !== undefined);
+  /** Whether it is known who pays the member price, and how the club's order numbers begin. */
+  readonly isReady = computed(
+    () => this.parties.payer() !== undefined && this.parties.club().parentClub !== undefined,
+  );
   /** With whether each is at the member price, which a place itself doesn't say. */
   readonly places = computed(() => {
     const { member } = this;

@@ -36,14 +36,20 @@ const items = (request = requests()[0]) =>
   Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];
 const messages = () => formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
 
-async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
+const methodsShow = () => vi.waitFor(() => expect(all('.choice')).not.toEqual([]));
+
+async function showCamps(...Camps: CheckoutCamp[]): Promise<void> {
   page = await showPage(HolidayPaymentDetail, {
     Camps,
     TotalAmount: '20.00',
     DiscountAmount: '2.00',
     SubTotalAmountBeforeDiscount: '18.00',
   });
-  await vi.waitFor(() => expect(all('.choice')).not.toEqual([]));
+}
+
+async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
+  await showCamps(...Camps);
+  await methodsShow();
 }
 
 async function payBy(method: string): Promise<void> {
@@ -118,6 +124,29 @@ it('takes the card for all places, each at its own price', async () => {
   pages[0]!.close();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect([copies('mia')[0]?.AmountPayStatus, sent.length]).toEqual(['Due', 1]);
+});
+
+it("takes no money before it knows how the club's order numbers begin", async () => {
+  family.database.slowReads = ['ParentClub'];
+  await showCamps(campPlace('mia'));
+  all('.foot .button').at(-1)!.click();
+  await page.whenStable();
+  expect([all('.choice'), requests()]).toEqual([[], []]);
+
+  family.database.slowReads = [];
+  await methodsShow();
+  await payBy('Cash');
+  await vi.waitFor(() => expect(requests()).toHaveLength(1));
+  expect(requests()[0]?.[1]['OrderNo']).toMatch(/^ABC/);
+});
+
+it("takes the money also where the club's record can't be read", async () => {
+  allowFailure('A read was refused');
+  family.database.refusedReads = ['ParentClub'];
+  await openPage(campPlace('mia'));
+  await payBy('Cash');
+  await vi.waitFor(() => expect(requests()).toHaveLength(1));
+  expect(requests()[0]?.[1]['OrderNo']).toMatch(/^\d+$/);
 });
 
 it("tells the staff once of a payment on the bank's page", async () => {
