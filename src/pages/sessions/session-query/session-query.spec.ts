@@ -58,6 +58,11 @@ it.each([
   expect(textarea().value).toBe(signed);
 });
 
+it('begins the mail also about a session whose record has no time', async () => {
+  await open({}, 'riverside', { Time: undefined });
+  expect(textarea().value).toMatch(/about Junior Tennis,Tue,Thu - \n/);
+});
+
 it('signs after what was typed before the member was known', async () => {
   database.online = false;
   await open();
@@ -102,12 +107,12 @@ it('claims nothing when the mail was not sent, and keeps the text', async () => 
   expect(textarea().value).toBe('May Mia come?');
 });
 
-async function open(marks = {}, ClubKey = 'riverside'): Promise<void> {
+async function open(marks = {}, ClubKey = 'riverside', changes = {}): Promise<void> {
   await signInSam({
     UserInfo: [{ ParentClubKey: 'pc', ClubKey, MemberKey: 'sam' }],
     ...marks,
   });
-  page = await showPage(SessionQuery, { SessionDetailsObj: question });
+  page = await showPage(SessionQuery, { SessionDetailsObj: { ...question, ...changes } });
 }
 
 function send(): void {

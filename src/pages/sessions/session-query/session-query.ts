@@ -53,6 +53,8 @@ export class SessionQuery {
   }
 }
 
-function openingOf({ CoachName, SessionName, Days, Time }: SessionQuestion): string {
+/** Not every session's record says when it begins. */
+function openingOf(question: SessionQuestion): string {
+  const { CoachName = '', SessionName = '', Days = '', Time = '' } = question;
   return `Dear ${CoachName}, \n\nI would like to know more about ${SessionName},${Days} - ${Time}`;
 }
