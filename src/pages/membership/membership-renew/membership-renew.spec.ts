@@ -56,6 +56,19 @@ it('keeps only the ticked ones', async () => {
   expect(all('.choice').map((row) => row.textContent)).toEqual([expect.stringContaining('Junior')]);
 });
 
+it('renews nothing that the venue has stopped selling', async () => {
+  const unsold = { ...renewal('sam', 'Adult'), Price: undefined };
+  await open({ AllMember, RenewalArr: [unsold, renewal('mia', 'Junior')], ReadyToRenew: true });
+  expect(all('.choice').map((row) => row.textContent)).toEqual([
+    expect.stringContaining('No longer sold'),
+    expect.not.stringContaining('No longer sold'),
+  ]);
+  await proceed(0, 1);
+  expect(family.opened).toMatchObject([
+    ['MembershipPaymentDetailsPage', { arr: [{ Name: 'Junior', Price: '180.00' }] }],
+  ]);
+});
+
 it('leads to the types to choose another one', async () => {
   await open({ AllMember, RenewalArr, ReadyToModify: true });
   await proceed(0, 1);

@@ -9,7 +9,11 @@ import {
 } from '@angular/core';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import type { HeldMembership } from '../../../club/membership/membership-record.ts';
-import { purchaseOf, renewalRows } from '../../../club/membership/payment/membership-rows.ts';
+import {
+  type MembershipRow,
+  purchaseOf,
+  renewalRows,
+} from '../../../club/membership/payment/membership-rows.ts';
 import type { Renewal } from '../../../club/membership/renewal.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -47,6 +51,11 @@ export class MembershipRenewPage {
   );
   /** The keys of the rows. */
   protected readonly ticked = signal<readonly string[]>([]);
+
+  /** What has no price any more would be renewed for nothing. */
+  protected canTick({ price }: MembershipRow): boolean {
+    return price !== undefined || !this.ReadyToRenew();
+  }
 
   protected tick(key: string): void {
     this.ticked.update((keys) => withKeyToggled(keys, key));
