@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, records } from '../../services/cloud/read-record.ts';
+import { readRecord, records, text } from '../../services/cloud/read-record.ts';
 import { NestWallet, type WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { moneyText } from '../money/money.ts';
@@ -36,7 +36,10 @@ export class Wallets {
     try {
       const { data } = await this.nest.balance(memberKey);
       if (!data) return undefined;
-      return { amount: moneyText(data.updatedBalance) ?? '0.00', updatedOn: data.lastUpdatedOn };
+      return {
+        amount: moneyText(data.updatedBalance) ?? '0.00',
+        updatedOn: text(data.lastUpdatedOn),
+      };
     } catch (failure) {
       console.error('The balance of the wallet is not known', failure);
       return { amount: '0.00' };

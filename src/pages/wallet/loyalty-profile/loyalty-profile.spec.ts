@@ -67,6 +67,12 @@ it('shows what the member has, and how it came about', async () => {
   ]);
 });
 
+it('shows a wallet in which nothing has changed yet', async () => {
+  const data = { updatedBalance: 0, lastUpdatedOn: null };
+  await openPage({ [`GET ${nest}/wallet/sam`]: { data } });
+  expect(texts('cash')[0]).toBe('£0.00 Add Cash');
+});
+
 it.each([
   { member: { FirstName: 'Alex', LastName: 'Reed', ClubKey: 'park' }, card: '£2.50Alex Reed' },
   { member: { FirstName: 'Alex' }, card: '250 Stars Alex Hartley£2.50' },

@@ -5,8 +5,8 @@ import { NestRequests, type NestResponse } from './nest-requests.ts';
 /** What a member has, as the platform keeps it. */
 export interface MemberBalance {
   readonly updatedBalance?: number | string;
-  /** The moment of the last change, in UTC. */
-  readonly lastUpdatedOn?: string;
+  /** The moment of the last change, in UTC; none where nothing has changed yet. */
+  readonly lastUpdatedOn?: string | null;
 }
 
 /** What has changed a wallet. */
