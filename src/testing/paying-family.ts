@@ -60,6 +60,12 @@ export class PayingFamily {
     return this.database.records.read(path);
   }
 
+  /** Has the club offer the session that the places are in. */
+  offer(changes: Record<string, Json> = {}): void {
+    const offered = { IsActive: true, EndDate: '2099-12-31', GroupSize: 8, ...changes };
+    this.database.records.merge('Session/pc/riverside/ben/Group/red', offered);
+  }
+
   /** Gives a child a place, all of whose copies are alike. */
   book(child: string, place: Json = duePlace): void {
     for (const path of copiesOf(child)) this.database.records.write(path, place);

@@ -39,6 +39,7 @@ it.each<{
   when: string;
   dues: DuesPayment['dues'];
   isPayNow?: boolean;
+  session?: Record<string, Json>;
   records: Record<string, Json>;
   told?: string;
   left?: string;
@@ -96,9 +97,28 @@ it.each<{
     told: 'Junior Tennis (Mia Hartley) is booked already.',
     left: '0.00',
   },
+  {
+    when: 'somebody else has taken the last place that would come with the payment',
+    dues: [mia],
+    isPayNow: true,
+    session: { GroupSize: 1 },
+    records: { leo: duePlace },
+    told: 'Junior Tennis (Mia Hartley) is full by now.',
+    left: '0.00',
+  },
+  {
+    when: 'the club has taken away the session of the place that would come with the payment',
+    dues: [mia],
+    isPayNow: true,
+    session: { IsActive: false },
+    records: {},
+    told: 'Junior Tennis (Mia Hartley) is no longer offered.',
+    left: '0.00',
+  },
 ])(
   'lets nobody pay what is paid: $when',
-  async ({ dues, isPayNow = false, records, told, left }) => {
+  async ({ dues, isPayNow = false, session, records, told, left }) => {
+    family.offer(session);
     for (const [child, place] of Object.entries(records)) family.book(child, place);
     const toPay = TestBed.inject(DuesToPay);
     toPay.show({ dues, mailRows: [], totals: dueTotals(dues), isPayNow });

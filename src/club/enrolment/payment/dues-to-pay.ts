@@ -7,6 +7,7 @@ import { staffLines } from './due-texts.ts';
 import { type DueTotals, dueTotals } from '../dues/due-totals.ts';
 import type { MailRow } from '../dues/payment-rows.ts';
 import type { SelectedDue } from '../dues/selected-dues.ts';
+import { payablesWithOffers } from './payables-with-offers.ts';
 import { duesWithout, sessionPayables, whyNotFree } from './session-payables.ts';
 import { sessionSwitches } from './session-switches.ts';
 
@@ -97,8 +98,9 @@ export class DuesToPay {
    */
   async areOpen(): Promise<boolean> {
     const payment = this.payment();
-    const why = payment.isPayNow ? whyNotFree : whyNotDue;
-    const closed = await this.look.closed(this.payables(), why);
+    const closed = payment.isPayNow
+      ? await this.look.closed(payablesWithOffers(this.payables()), whyNotFree)
+      : await this.look.closed(this.payables(), whyNotDue);
     if (closed?.length) {
       const dues = duesWithout(payment.dues, closed);
       this.show({ ...payment, dues, totals: dueTotals(dues), sendTo: undefined });

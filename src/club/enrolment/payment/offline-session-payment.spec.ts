@@ -203,7 +203,10 @@ it('claims nothing after a refusal, and the next try writes to the same places',
 });
 
 describe('while enrolling', () => {
-  beforeEach(() => family.book('mia', null));
+  beforeEach(() => {
+    family.offer();
+    family.book('mia', null);
+  });
 
   it.each([
     { way: cash, text: 'Cash payment request submitted successfully...' },

@@ -1,9 +1,6 @@
-import { type Payable, whyNotDue, whyPaid, type WhyClosed } from '../../payment/look/payable.ts';
-import type { HeldPlace } from '../../place/standing-place.ts';
+import { type Payable, whyNotDue, type WhyClosed } from '../../payment/look/payable.ts';
 import { whyPaidByCard } from '../../session/subscribed-place.ts';
-import { isOver } from '../../session/weekly/session-dates.ts';
 import { enrolmentPaths, type MemberSession } from '../enrolment-record.ts';
-import type { WeeklyPaymentRow } from '../dues/payment-rows.ts';
 import {
   chosenInstallments,
   type SelectedDue,
@@ -13,7 +10,7 @@ import {
 import { enrolmentOf } from './session-payment-request.ts';
 
 /** What a due pays: a place, or one month, date or installment of it. */
-interface SessionPayable extends Payable {
+export interface SessionPayable extends Payable {
   readonly due: SelectedDue;
   readonly installment?: SelectedInstallment;
 }
@@ -47,12 +44,7 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
         },
       ];
     case 102:
-      return [
-        {
-          ...payable(due.IndividualSession, `WeeklySession/${due.WeeklySessionKey}`),
-          whyClosed: whyDateClosed(due),
-        },
-      ];
+      return [payable(due.IndividualSession, `WeeklySession/${due.WeeklySessionKey}`)];
     case 104:
       return chosenInstallments(due).map((installment) =>
         payable(installment.InstallmentName, `Installment/${installment.Key}`, installment),
@@ -64,14 +56,6 @@ function payablesOf(due: SelectedDue): readonly SessionPayable[] {
 
 const whyMonthClosed: WhyClosed<MemberSession> = (month, place, payable) =>
   whyPaidByCard(place) ?? whyNotDue(month, place, payable);
-
-/** A date can be booked with its payment until it is over; one that is booked is paid afterwards too. */
-function whyDateClosed(due: Pick<WeeklyPaymentRow, 'SessionDate' | 'EndTime'>): WhyClosed<object> {
-  return (date) => {
-    const isBooked = (date as HeldPlace | undefined)?.IsActive === true;
-    return whyPaid(date) ?? (!isBooked && isOver(due, new Date()) ? 'is over by now' : undefined);
-  };
-}
 
 /** For a place that is given together with the payment. */
 export const whyNotFree: WhyClosed<MemberSession> = (_, place) =>

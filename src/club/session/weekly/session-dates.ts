@@ -78,7 +78,7 @@ function hindrance(
   return placesLeft !== undefined && placesLeft <= 0 ? 'full' : undefined;
 }
 
-export function isOver(
+function isOver(
   { SessionDate, EndTime }: Pick<SessionDate, 'SessionDate' | 'EndTime'>,
   now: Date,
 ): boolean {

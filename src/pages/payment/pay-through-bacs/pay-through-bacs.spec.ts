@@ -68,11 +68,15 @@ it('notes the transfer with a message, which must not be empty', async () => {
 
 describe('dates of a weekly session', () => {
   const dates = {
-    sessionDetails: [termDue('Mia', { PaymentOption: 102 })],
+    sessionDetails: [termDue('Mia', { PaymentOption: 102, WeeklySessionKey: 'one' })],
     SelectedSession: { Discount: [{ DiscountAmt: '1' }] },
     OtherDets: booking,
     ClubKey: 'riverside',
   };
+
+  beforeEach(() => {
+    family.offer({ Sessions: { one: { SessionDate: '2099-03-05', EndTime: '10:00' } } });
+  });
 
   it('are booked by the platform', async () => {
     await openPage(dates);

@@ -11,6 +11,7 @@ import { paymentMessage } from '../../../club/payment/request/payment-message.ts
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { DuesToPay, type PaymentPage } from '../../../club/enrolment/payment/dues-to-pay.ts';
+import { payablesWithOffers } from '../../../club/enrolment/payment/payables-with-offers.ts';
 import { receiptLines } from '../../../club/enrolment/payment/due-texts.ts';
 import {
   bankTransfer,
@@ -96,7 +97,8 @@ export class PayThroughBACS implements OnInit, PaymentPage {
 
   private async payWeekly(): Promise<void> {
     const booking = this.OtherDets();
-    if (!booking || !(await this.servicePayment.areOpen(this.paid.payables()))) return;
+    const dates = payablesWithOffers(this.paid.payables());
+    if (!booking || !(await this.servicePayment.areOpen(dates))) return;
     await this.weeklyPayment.byTransfer({
       booking,
       parentClubKey: this.parentClubKey ?? '',

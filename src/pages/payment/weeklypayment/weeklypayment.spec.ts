@@ -29,6 +29,7 @@ const records = {
   'Club/Type2/pc/riverside/Charges': { one: { ChargeCode: '20002', AbsoluteValue: '0.50' } },
   'StandardCode/Wallet/CashWallet/pc': { Module: { one: { Code: 102, IsEnable: true } } },
 };
+const offered = { SessionDate: '2099-03-05', EndTime: '10:00' };
 const date = termDue('Mia', {
   PaymentOption: 102,
   WeeklySessionKey: 'w1',
@@ -74,6 +75,7 @@ beforeEach(async () => {
   for (const [path, record] of Object.entries(records)) family.database.records.write(path, record);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
+  family.offer({ Sessions: { w1: offered } });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
@@ -146,17 +148,35 @@ it.each([
   expect(sent.filter(({ endpoint }) => endpoint === checkout)).toEqual([]);
 });
 
-it.each<{ of: string; booked: Record<string, Json>; paid: number }>([
-  { of: 'is still to be booked', booked: {}, paid: 0 },
-  { of: 'was booked before', booked: { w1: { IsActive: true, AmountPayStatus: 'Due' } }, paid: 1 },
-])('takes $paid payments for a date that has passed and $of', async ({ booked, paid }) => {
-  family.book('mia', { IsActive: true, WeeklySession: booked });
+it.each<{ what: string; now?: string; session?: Record<string, Json>; why: string }>([
+  { what: 'has passed', now: '2099-03-05T10:01', why: 'is over by now' },
+  {
+    what: 'the club has cancelled',
+    session: { Sessions: { w1: { ...offered, IsPresent: false } } },
+    why: 'has been cancelled',
+  },
+  {
+    what: 'others have filled',
+    session: {
+      ...{ ApplyCapacityRestriction: true, Capacity: 1 },
+      Member: { leo: { IsActive: true, WeeklySession: { w1: { IsActive: true } } } },
+    },
+    why: 'is full by now',
+  },
+  { what: 'the club has taken away', session: { Sessions: null }, why: 'is no longer offered' },
+])('takes money for a date that $what only if it was booked before', async (change) => {
   await openPage();
-  vi.setSystemTime('2099-03-05T10:01');
+  family.offer(change.session);
+  if (change.now) vi.setSystemTime(change.now);
   await tap('Wallet', 'Pay £');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(paidWith()).toHaveLength(paid);
-  if (!paid) expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) is over by now.']);
+  expect(toasts()).toEqual([`Junior Tennis, Week 1 (Mia Hartley) ${change.why}.`]);
+  expect(paidWith()).toEqual([]);
+
+  const booked = { IsActive: true, WeeklySession: { w1: { IsActive: true } } };
+  family.database.records.write('Session/pc/riverside/ben/Group/red/Member/mia', booked);
+  await tap('Pay £');
+  await vi.waitFor(() => expect(paidWith()).toHaveLength(1));
 });
 
 it('takes nothing from the wallet for what is paid while the member thinks about it', async () => {

@@ -13,6 +13,7 @@ import { receiptLines, staffLines } from '../../../club/enrolment/payment/due-te
 import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
 import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
 import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
+import { payablesWithOffers } from '../../../club/enrolment/payment/payables-with-offers.ts';
 import { sessionPayables } from '../../../club/enrolment/payment/session-payables.ts';
 import { sessionSwitches } from '../../../club/enrolment/payment/session-switches.ts';
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
@@ -82,7 +83,7 @@ export class WeeklypaymentPage implements OnInit {
     }
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await areYouSure(this.overlays, method.PaymentGatewayName))) return;
-    if (!(await this.payment.areOpen(this.dates()))) return;
+    if (!(await this.payment.areOpen(payablesWithOffers(this.dates())))) return;
     switch (method.PaymentGatewayName) {
       case 'BACS':
         return this.payByTransfer(method);
