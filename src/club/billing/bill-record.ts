@@ -1,5 +1,6 @@
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { Listed } from '../../services/cloud/database-door.ts';
+import { text } from '../../services/cloud/read-record.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { PayStatus } from '../payment/dues/dues.ts';
@@ -46,6 +47,8 @@ export function billsPath({ parentClubKey, clubKey, memberKey }: PersonKeys): st
 export function openBill({ $key, ...bill }: Listed<Billing>, member: PersonKeys): OpenBill {
   return {
     ...bill,
+    MemberName: text(bill.MemberName),
+    SelectedBillType: text(bill.SelectedBillType),
     Key: $key,
     Date: dateText(bill.BillDate, 'DD MMM') ?? '',
     ClubKey: member.clubKey,

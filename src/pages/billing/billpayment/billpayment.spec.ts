@@ -1,6 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { type Billing, openBill } from '../../../club/billing/bill-record.ts';
+import type { Listed } from '../../../services/cloud/database-door.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
 import { enterCard } from '../../../testing/card.ts';
@@ -237,6 +239,25 @@ it('notes cash for the club to check', async () => {
   ]);
   expect(toasts()).toEqual(['Cash payment successfully done.Thank you']);
   expect(family.opened).toEqual([['reset']]);
+});
+
+it('leaves empty what the club has not named on the bill', async () => {
+  const { MemberName: _who, SelectedBillType: _what, Key: $key, ...unnamed } = samsBill;
+  const sam = {
+    kind: 'member',
+    parentClubKey: 'pc',
+    clubKey: 'riverside',
+    memberKey: 'sam',
+  } as const;
+  const record: Partial<Listed<Billing>> = { ...unnamed, $key };
+  await open(openBill(record as Listed<Billing>, sam));
+  await payInCash();
+  expect(formsTo(sent, cashMail)).toMatchObject([
+    {
+      'SESSION_DETAILS_FROM_ClIENT_SIDE[0][SessionName]':
+        ': Purchase of: - Billed on - Fri, 5th Mar',
+    },
+  ]);
 });
 
 it('stays when the cash could not be noted, and a new try leaves one request', async () => {
