@@ -58,6 +58,15 @@ describe('a discount', () => {
       value: '5',
     },
     {
+      when: 'the price is less than the sum',
+      base: '4',
+      sum: '5',
+      percent: '',
+      off: '4.00',
+      left: '0',
+      value: '5',
+    },
+    {
       when: 'a fraction of a penny is left',
       base: '0.99',
       sum: '',

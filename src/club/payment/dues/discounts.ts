@@ -46,11 +46,13 @@ function line(
   DiscountType: DiscountLine['DiscountType'],
   ValueOfDeduction: string,
 ): DiscountLine {
+  // A small price can be less than what the club takes off.
+  const taken = deducted.gt(base) ? base : deducted;
   return {
     Label: entry.DiscountName ?? '',
-    Fee: base.minus(deducted).toString(),
+    Fee: base.minus(taken).toString(),
     ValueOfDeduction,
-    DiscountAmount: deducted.toFixed(2),
+    DiscountAmount: taken.toFixed(2),
     DiscountType,
   };
 }
