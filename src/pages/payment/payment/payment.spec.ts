@@ -155,8 +155,15 @@ describe('dates of a weekly session', () => {
   });
 });
 
-it('opens without anything to pay', async () => {
-  await openPage({});
+const calledOff = { PaymentOption: 101, MonthlySessionKey: 'Mar-2025', IsActive: false };
+it.each([
+  { opened: 'from a menu', inputs: {} },
+  {
+    opened: 'for months that the club has all called off',
+    inputs: { sessionType: 'monthly', sessionDetails: [rowOf('Mia', calledOff)] },
+  },
+])('says that there is nothing to pay when opened $opened', async ({ inputs }) => {
+  await openPage(inputs);
   expect(all('club-empty-list')[0]?.textContent).toContain('Nothing to pay');
   expect(all('.foot')).toEqual([]);
 });
