@@ -3,55 +3,43 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  contentChild,
   Directive,
   inject,
   input,
-  inputBinding,
   TemplateRef,
-  ViewContainerRef,
 } from '@angular/core';
 import { NearScreen } from './near-screen.ts';
 
-interface SomeRows<Row> {
+interface GivenRows<Row> {
   readonly $implicit: readonly Row[];
+}
+
+/** How `<club-long-list>` draws some of the rows. */
+@Directive({ selector: '[clubSomeRows]' })
+export class SomeRows<Row> {
+  readonly clubSomeRowsOf = input.required<readonly Row[]>();
+  readonly template = inject<TemplateRef<GivenRows<Row>>>(TemplateRef);
+
+  /** By this the compiler knows the rows that the template gets. */
+  static ngTemplateContextGuard<Row>(rows: SomeRows<Row>, given: unknown): given is GivenRows<Row>;
+  static ngTemplateContextGuard(): boolean {
+    return true;
+  }
 }
 
 /**
  * Keeps a list of a thousand rows quick: it draws some rows at a time, and only those near the
  * screen. The others have their room by the height of a row, in pixels:
  *
- *     <ul *clubLongList="let some of sessions(); rowHeight: 108">
- *       @for (session of some; track session.Key) { … }
- *     </ul>
+ *     <club-long-list [rowHeight]="108">
+ *       <ul *clubSomeRows="let some of sessions()">
+ *         @for (session of some; track session.Key) { … }
+ *       </ul>
+ *     </club-long-list>
  */
-@Directive({ selector: '[clubLongList]' })
-export class LongList<Row> {
-  readonly clubLongListOf = input.required<readonly Row[]>();
-  readonly clubLongListRowHeight = input.required<number>();
-  /** How many rows are drawn together: as many as fill lines of two and of three columns. */
-  readonly clubLongListAtOnce = input(18);
-
-  constructor() {
-    const template = inject<TemplateRef<SomeRows<Row>>>(TemplateRef);
-    inject(ViewContainerRef).createComponent(RowGroups<Row>, {
-      bindings: [
-        inputBinding('rows', this.clubLongListOf),
-        inputBinding('rowHeight', this.clubLongListRowHeight),
-        inputBinding('atOnce', this.clubLongListAtOnce),
-        inputBinding('template', () => template),
-      ],
-    });
-  }
-
-  /** By this the compiler knows the rows that the template gets. */
-  static ngTemplateContextGuard<Row>(list: LongList<Row>, given: unknown): given is SomeRows<Row>;
-  static ngTemplateContextGuard(): boolean {
-    return true;
-  }
-}
-
 @Component({
-  selector: 'club-row-groups',
+  selector: 'club-long-list',
   imports: [NearScreen, NgTemplateOutlet],
   template: `
     @for (group of groups(); track $index) {
@@ -62,7 +50,7 @@ export class LongList<Row> {
         [expectedHeight]="group.length * rowHeight()"
       >
         @if (near.isDrawn()) {
-          <ng-container *ngTemplateOutlet="template(); context: { $implicit: group }" />
+          <ng-container *ngTemplateOutlet="some().template; context: { $implicit: group }" />
         }
       </div>
     }
@@ -79,14 +67,14 @@ export class LongList<Row> {
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-class RowGroups<Row> {
-  readonly rows = input.required<readonly Row[]>();
+export class LongList {
   readonly rowHeight = input.required<number>();
-  readonly atOnce = input.required<number>();
-  readonly template = input.required<TemplateRef<SomeRows<Row>>>();
+  /** How many rows are drawn together: as many as fill lines of two and of three columns. */
+  readonly atOnce = input(18);
 
+  protected readonly some = contentChild.required<SomeRows<unknown>>(SomeRows);
   protected readonly groups = computed(() => {
-    const [rows, size] = [this.rows(), this.atOnce()];
+    const [rows, size] = [this.some().clubSomeRowsOf(), this.atOnce()];
     const count = Math.ceil(rows.length / size);
     return Array.from({ length: count }, (_, place) =>
       rows.slice(place * size, (place + 1) * size),

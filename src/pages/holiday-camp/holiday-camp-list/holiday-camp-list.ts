@@ -22,7 +22,7 @@ import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { LongList } from '../../../widgets/long-list/long-list.ts';
+import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
@@ -30,7 +30,17 @@ import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
 /** The club's holiday camps, the soonest first. */
 @Component({
   selector: 'club-holiday-camp-list',
-  imports: [BasketButton, EmptyList, Field, Icon, LongList, PageFooter, PageHeader, PlaceCard],
+  imports: [
+    BasketButton,
+    EmptyList,
+    Field,
+    Icon,
+    LongList,
+    PageFooter,
+    PageHeader,
+    PlaceCard,
+    SomeRows,
+  ],
   templateUrl: './holiday-camp-list.html',
   styleUrl: './holiday-camp-list.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

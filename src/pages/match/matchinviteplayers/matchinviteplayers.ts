@@ -13,13 +13,13 @@ import { MatchService } from '../../../services/web/match-service.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { LongList } from '../../../widgets/long-list/long-list.ts';
+import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The club's members, of whom a host invites several at once. */
 @Component({
   selector: 'club-matchinviteplayers',
-  imports: [EmptyList, Field, Icon, LongList, PageHeader],
+  imports: [EmptyList, Field, Icon, LongList, PageHeader, SomeRows],
   templateUrl: './matchinviteplayers.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -9,14 +9,14 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectIsBeforeMember, injectPageShown } from '../../../services/navigation/page-visits.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { LongList } from '../../../widgets/long-list/long-list.ts';
+import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The member's inbox. What it shows counts as read. */
 @Component({
   selector: 'club-notification-details',
-  imports: [EmptyList, Icon, LongList, PageFooter, PageHeader],
+  imports: [EmptyList, Icon, LongList, PageFooter, PageHeader, SomeRows],
   templateUrl: './notification-details.html',
   styleUrl: './notification-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

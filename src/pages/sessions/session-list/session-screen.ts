@@ -14,14 +14,14 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
-import { LongList } from '../../../widgets/long-list/long-list.ts';
+import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
 import type { SelectOption } from '../../../widgets/select/select.ts';
 import { SessionRow } from './session-row.ts';
 
 /** The club's sessions, to be searched, narrowed and opened. */
 @Component({
   selector: 'club-session-screen',
-  imports: [EmptyList, Field, FilterChip, LongList, SessionRow],
+  imports: [EmptyList, Field, FilterChip, LongList, SessionRow, SomeRows],
   templateUrl: './session-screen.html',
   styleUrl: './session-screen.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
