@@ -28,6 +28,8 @@ export interface ServicePaymentTexts {
   readonly isFree?: boolean;
   /** The amount that the pay screen thanks for before the fresh start; without it that comes at once. */
   readonly paidAmount?: string;
+  /** Milliseconds for which it does so, where not for the usual time. */
+  readonly thanksTime?: number;
   /** For which the member is asked before a second payment while nobody knows what became of this one. */
   readonly paysFor?: readonly Payable[];
 }
@@ -93,7 +95,7 @@ export class ServicePayment {
     this.overlays.toast(texts.success, { duration: 5000, ...texts.successLook });
     told();
     if (texts.paidAmount === undefined) await this.navigation.reset();
-    else await this.thanks.show(texts.paidAmount, THANKS);
+    else await this.thanks.show(texts.paidAmount, texts.thanksTime ?? THANKS);
     return true;
   }
 }

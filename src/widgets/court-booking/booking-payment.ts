@@ -19,6 +19,7 @@ import { ServicePayment } from '../../club/payment/service-payment.ts';
 import { WalletMethod } from '../../club/wallet/wallet-method.ts';
 import { oneAtATime } from '../../services/taps/one-at-a-time.ts';
 import { EmptyList } from '../empty-list/empty-list.ts';
+import { PaidPanel } from '../payment/paid-panel.ts';
 import { PayScreen } from '../payment/pay-screen.ts';
 
 /**
@@ -27,7 +28,7 @@ import { PayScreen } from '../payment/pay-screen.ts';
  */
 @Component({
   selector: 'club-booking-payment',
-  imports: [EmptyList, PayScreen],
+  imports: [EmptyList, PaidPanel, PayScreen],
   providers: [CourtPayment, PaymentChoice, PaymentParties, ServicePayment, WalletMethod],
   template: `
     @if (total() > 0) {
@@ -45,6 +46,12 @@ import { PayScreen } from '../payment/pay-screen.ts';
           Your bookings are in the booking history.
         </club-empty-list>
       </main>
+    }
+    @if (payment.paid(); as amount) {
+      <club-paid-panel [amount]="amount">
+        <div>Court Booked Successfully</div>
+        <div>Thank You !</div>
+      </club-paid-panel>
     }
   `,
   styles: ':host { display: contents; }',

@@ -48,6 +48,8 @@ export class CourtPayment {
   private readonly overlays = inject(Overlays);
   private readonly payer = inject(PaymentParties).payer;
   private readonly payment = inject(ServicePayment);
+  /** The amount that has just been noted as cash. */
+  readonly paid = this.payment.paid;
 
   /** Whether the member hands over cash, which is only noted here. Another method ends that. */
   readonly isCash = linkedSignal({
@@ -83,7 +85,13 @@ export class CourtPayment {
       case 'Cash':
         await this.book(
           () => this.nest.payInCash(request),
-          { success: 'Court Successfully booked!', successLook, paysFor },
+          {
+            success: 'Court Successfully booked!',
+            successLook,
+            paysFor,
+            paidAmount: `${request.amount}`,
+            thanksTime: 1000,
+          },
           () => this.tell(booking),
         );
         return;
@@ -108,7 +116,7 @@ export class CourtPayment {
 
   private book(
     request: () => ReturnType<NestCourtbooking['bookFree']>,
-    texts: Pick<ServicePaymentTexts, 'success' | 'successLook' | 'paysFor'>,
+    texts: Omit<ServicePaymentTexts, 'failure' | 'unknown'>,
     tell?: () => void,
   ): Promise<boolean> {
     const failure = 'Something went wrong...';

@@ -2,7 +2,7 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { showPage, toasts } from '../../../testing/screen.ts';
+import { showPage, texts, toasts } from '../../../testing/screen.ts';
 import { settled } from '../../../testing/settled.ts';
 import {
   answerRequests,
@@ -97,6 +97,7 @@ it('pays for slots on two days, each with the noon of its own', async () => {
   });
   await payBy(2);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(texts('club-paid-panel div')).toEqual(['Court Booked Successfully', 'Thank You !']);
   expect(requests()).toHaveLength(1);
   expect(lastForm()).toMatchObject({
     amount: '12.5',
