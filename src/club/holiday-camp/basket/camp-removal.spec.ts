@@ -57,6 +57,11 @@ it.each([
     left: { ...neverPaid, IsActive: false },
   },
   {
+    what: 'all of a place that follows one which the club has ended after its payment',
+    place: { ...neverPaid, Transaction: toppedUp.Transaction },
+    left: { ...neverPaid, IsActive: false },
+  },
+  {
     what: 'only what was added to a paid place',
     place: toppedUp,
     left: {

@@ -50,7 +50,7 @@ export class CampRemoval {
  * added since, and the place is again what it was after its payment.
  */
 function mergesToRemove(paths: CopyPaths, place: MemberHolidayCamp): Merge[] {
-  if (!place.Transaction && !place.TransactionNo) return mergesForAllCopies(paths, inactive);
+  if (!isPartlyPaid(place)) return mergesForAllCopies(paths, inactive);
   const isChecked = campSessions(place).some(
     ({ AmountPayStatus }) => AmountPayStatus === 'Pending Verification',
   );
@@ -65,4 +65,14 @@ function mergesToRemove(paths: CopyPaths, place: MemberHolidayCamp): Merge[] {
       AmountToShow: '0',
     }),
   ];
+}
+
+/**
+ * The payments for a place that the club has ended stay on the record, and so on the next place of the
+ * same person: alone they say nothing.
+ */
+function isPartlyPaid(place: MemberHolidayCamp): boolean {
+  const hasPayment = Boolean(place.Transaction || place.TransactionNo);
+  const paidSessions = campSessions(place).length - dueSessions(place).length;
+  return hasPayment && (paidSessions > 0 || Number(place.AmountPaid) > 0);
 }
