@@ -5,6 +5,7 @@ import type { MailedSlot } from '../booking/court-mail.ts';
 import type { Court } from '../court-record.ts';
 import type { HeldCourtSlot } from '../booking/held-court-slot.ts';
 import type { HeldOnDays } from '../booking/held-slots.ts';
+import type { PaidSlot } from './slots-to-pay.ts';
 
 /**
  * The slots of a booking as the pages hand them to its bank transfer: those of the grid of all
@@ -18,7 +19,7 @@ export function bookedInTransfer(
   request: CourtPaymentRequest,
   booked: BookedForm,
   shown: Listed<Court> | undefined,
-): MailedSlot[] {
+): (MailedSlot & Pick<PaidSlot, 'court'>)[] {
   const names = isList(booked)
     ? booked.map(({ courtName }) => courtName)
     : [...booked.values()].map(({ CourtInfo }) => CourtInfo?.CourtName);
@@ -30,6 +31,7 @@ export function bookedInTransfer(
     Price: slot.Price,
     day: calendarDay(Number(slot.date)) ?? '',
     court: {
+      $key: slot.courtKey,
       CourtName: names[place] ?? request.CourtName,
       ClubName: request.VanueName,
       ClubKey: request.clubKey,

@@ -7,11 +7,17 @@ import { dayKey, dayMoments, type DayMoment } from '../day-key.ts';
 import { holdsInOrder, holdsPath, isBlocked, type SlotHold } from '../slots/slot-hold.ts';
 import { type SlotTimes, timeKey, timeText } from '../slot-times.ts';
 
-/** A slot that money is about to be taken for. */
-export interface SlotToPay {
+/** A slot that money is taken for. */
+export interface PaidSlot {
+  readonly slot: SlotTimes;
+  readonly court: Pick<Listed<Court>, '$key' | 'CourtName' | 'ParentClubkey'>;
+  readonly day: CalendarDay;
+}
+
+/** The same while the member holds it. */
+export interface SlotToPay extends PaidSlot {
   readonly slot: SlotTimes & { readonly BlockedKey?: string };
   readonly court: Listed<Court>;
-  readonly day: CalendarDay;
   /** Under which hour of the day it is held. */
   readonly heldAt: DayMoment;
 }
@@ -20,7 +26,7 @@ export interface SlotToPay {
  * What a payment looks at: nobody is to pay for a slot that somebody has booked meanwhile, under
  * whichever hour of its day.
  */
-export function bookedPayables(one: SlotToPay): Payable[] {
+export function bookedPayables(one: PaidSlot): Payable[] {
   const { slot, court, day } = one;
   return dayMoments.map((moment) => {
     const key = dayKey(day, moment);
@@ -52,6 +58,6 @@ function endOf({ slot: { StartHour, EndHour, EndMin }, day }: SlotToPay): number
   return new Date(year, month - 1, endDate, Number(EndHour), Number(EndMin)).getTime();
 }
 
-function payable({ slot, court }: SlotToPay, path: string): Payable {
+function payable({ slot, court }: PaidSlot, path: string): Payable {
   return { path, part: timeKey(slot), name: `${court.CourtName}, ${timeText(slot)}` };
 }

@@ -1,7 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { dayKey } from '../../../club/court/day-key.ts';
+import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
+import { settled } from '../../../testing/settled.ts';
 import {
   answerRequests,
   emailAction,
@@ -16,7 +20,12 @@ const mail = emailAction('CourtBookingMail');
 const paymentobj = {
   ...{ parentClubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', amount: 12.5 },
   ...{ CourtName: 'Court 1', VanueName: 'Riverside' },
-  slots: [{ StartHour: 9, StartMin: '00', endHour: 10, endMin: '00', date: '1804248000000' }],
+  slots: [
+    {
+      ...{ StartHour: 9, StartMin: '00', endHour: 10, endMin: '00' },
+      ...{ courtKey: 'one', date: '1804248000000' },
+    },
+  ],
 };
 
 let family: PayingFamily;
@@ -72,6 +81,23 @@ it('tells nobody of a booking that was refused', async () => {
   submit();
   await vi.waitFor(() => expect(toasts()).toEqual(['Just taken']));
   expect([sent.length, family.opened, family.read('Notification')]).toEqual([1, [], null]);
+});
+
+it('books nothing twice when the first answer was lost', async () => {
+  allowFailure('The payment was not confirmed');
+  sent = answerRequests({ [transfer]: new Error('No connection') });
+  await open({ paymentobj });
+  submit();
+  await vi.waitFor(() => expect(toasts().join()).toContain('may have gone through'));
+  await settled(page);
+  const day = dayKey(calendarDay(1804248000000)!);
+  family.database.records.write(`CourtBooking/ParentClub/pc/one/SlotsTime/${day}/Slots/new`, {
+    SlotInfo: { slot: { StartHour: 9, StartMin: 0, EndHour: 10, EndMin: 0 } },
+  });
+  submit();
+  await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
+  expect(toasts()).toContain('Court 1, 9:00 - 10:00 has been booked already.');
+  expect(sent).toHaveLength(1);
 });
 
 it('has nothing to submit when it is opened without a booking', async () => {

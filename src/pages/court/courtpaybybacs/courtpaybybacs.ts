@@ -10,6 +10,7 @@ import {
   bookedInTransfer,
   type BookedForm,
 } from '../../../club/court/payment/booked-in-transfer.ts';
+import type { MailedSlot } from '../../../club/court/booking/court-mail.ts';
 import { BookingNews } from '../../../club/court/booking/booking-news.ts';
 import {
   type BookingRules,
@@ -18,6 +19,7 @@ import {
 } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import type { BookingAmounts } from '../../../club/court/payment/court-payment-request.ts';
+import { bookedPayables } from '../../../club/court/payment/slots-to-pay.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
 import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
@@ -69,13 +71,18 @@ export class CourtPaybyBacs implements OnInit {
       ? { ParentClubKey: parentClubKey, ClubKey: clubKey, ActivityKey: activityKey }
       : undefined;
   });
+  /** After a lost answer the slots may be booked all the same. */
+  private hasFailed = false;
   /** The message is the member's own note: a booking has no place for it. */
   protected readonly form = injectForm({
     start: () => ({ message: paymentMessage('BACS', `${this.paymentobj()?.amount}`, today()) }),
     send: async () => {
       const request = this.paymentobj();
       if (!request || !(await haveYouPaid(this.overlays))) return false;
-      await this.payment.withoutCard(
+      const slots = bookedInTransfer(request, this.bookingInfo(), this.courtInfo());
+      const paysFor = slots.flatMap((slot) => bookedPayables({ ...slot, slot }));
+      if (this.hasFailed && !(await this.payment.areOpen(paysFor))) return false;
+      this.hasFailed = !(await this.payment.withoutCard(
         () => this.nest.payByTransfer(request),
         {
           success: 'BACS payment successfully done, Thank you',
@@ -83,9 +90,9 @@ export class CourtPaybyBacs implements OnInit {
           unknown:
             'No answer came, but your booking may have gone through. Please look at your booking history before you book again.',
         },
-        () => this.tell(request),
-      );
-      return undefined;
+        () => this.tell(slots),
+      ));
+      return this.hasFailed ? false : undefined;
     },
   });
 
@@ -98,8 +105,7 @@ export class CourtPaybyBacs implements OnInit {
     void this.navigation.pop();
   }
 
-  private tell(request: CourtPaymentRequest): void {
-    const slots = bookedInTransfer(request, this.bookingInfo(), this.courtInfo());
+  private tell(slots: readonly MailedSlot[]): void {
     this.news.tell(slots, this.parties.payer() ?? undefined, {
       copyTo: this.parties.club().emails.CourtBooking,
       minutes: slotMinutes(this.bookingConfigInfo()),
