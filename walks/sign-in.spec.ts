@@ -56,6 +56,17 @@ walk('a link leads a member to its page, and others to the sign-in first', async
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
 
+walk('who was led here by a link goes back page by page', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.goto('/#/event-details');
+  await page.locator('club-event-details li').getByRole('button', { name: 'Quiz' }).click();
+  await page.getByRole('button', { name: 'TICKETS' }).click();
+  await expect(page.getByLabel('Book for')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'TICKETS' })).toBeVisible();
+});
+
 walk('a lost connection holds the pages up until it is back', async ({ page, platform }) => {
   await signIn(page);
   await expect(page.getByText('My Sessions')).toBeVisible();

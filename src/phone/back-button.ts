@@ -16,11 +16,15 @@ export class PhoneBackButton {
       })
     : fromEvent(window, 'popstate').pipe(
         filter(() => !location.hash), // a link into the app, which the browser reports as well
-        tap(holdPlace),
+        tap(() => holdPlace()),
       );
 
   constructor() {
-    if (!phonePlatform()) holdPlace();
+    if (phonePlatform()) return;
+    const address = location.href;
+    // Going back to the link that has opened the app would open it anew.
+    history.replaceState(history.state, '', location.pathname + location.search);
+    holdPlace(address);
   }
 
   /** Leaves the app, which stays as it is behind the others. */
@@ -35,6 +39,6 @@ export class PhoneBackButton {
  * Makes the browser's next way back one of the app. What a framed web page has opened stays in the
  * history after the frame has gone, and going back to it would do nothing.
  */
-export function holdPlace(): void {
-  history.pushState({ member: 'app' }, '');
+export function holdPlace(address?: string): void {
+  history.pushState({ member: 'app' }, '', address);
 }
