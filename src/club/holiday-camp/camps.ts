@@ -11,30 +11,40 @@ import { campsPath, type HolidayCamp } from './camp-record.ts';
 import { type ListedCamp, listedCamps } from './listed-camp.ts';
 import type { CampMember } from './member-camp.ts';
 
+/** The name under which the phone keeps them. */
+const LAST = 'HolidayCamps';
+
 @Injectable({ providedIn: 'root' })
 export class Camps {
   private readonly firebase = inject(FirebaseService);
   private readonly venues = inject(Venues);
   private readonly lastAnswers = inject(LastAnswers);
 
-  /**
-   * The camps that members can book, without their `Member` maps. First those of the last time: a slow
-   * phone needs half a second for forty of them.
-   */
+  /** The camps that members can book, without their `Member` maps. */
   listed(parentClubKey: string): Observable<ListedCamp[]> {
-    return combineLatest([
-      aroundPlaces<HolidayCamp>(this.firebase, campsPath(parentClubKey), {
-        first: 'Member',
-        last: 'Member',
-      }).pipe(this.lastAnswers.first('HolidayCamps')),
-      this.venues.live(parentClubKey),
-    ]).pipe(
-      map(([camps, venues]) => listedCamps(camps, venues, today(), clubSettings.campPictureURL)),
-    );
+    const camps = aroundPlaces<HolidayCamp>(this.firebase, campsPath(parentClubKey), {
+      first: 'Member',
+      last: 'Member',
+    });
+    return this.atVenues(parentClubKey, camps.pipe(this.lastAnswers.keep(LAST)));
+  }
+
+  /**
+   * Those of the last time, to look at until the club has answered: a slow phone needs half a second for
+   * forty of them. Their prices may be others by now.
+   */
+  lastListed(parentClubKey: string): Observable<ListedCamp[]> {
+    return this.atVenues(parentClubKey, this.lastAnswers.last(LAST));
   }
 
   /** Who has a place in the camp, by the person's key. */
   members(camp: Listed<HolidayCamp>): Observable<Record<string, CampMember> | null> {
     return this.firebase.live(`${campsPath(camp.ParentClubKey)}/${camp.$key}/Member`);
+  }
+
+  private atVenues(parentClubKey: string, camps: Observable<Listed<HolidayCamp>[]>) {
+    return combineLatest([camps, this.venues.live(parentClubKey)]).pipe(
+      map(([all, venues]) => listedCamps(all, venues, today(), clubSettings.campPictureURL)),
+    );
   }
 }

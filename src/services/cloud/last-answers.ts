@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { filter, from, type MonoTypeOperatorFunction, tap } from 'rxjs';
+import { filter, from, type MonoTypeOperatorFunction, type Observable, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { beginWith } from './begin-with.ts';
 
@@ -13,12 +13,16 @@ export class LastAnswers {
 
   /** Begins with the last answer under this name, and goes on as soon as the read has another one. */
   first<T>(name: string): MonoTypeOperatorFunction<T> {
-    const last = from(this.storage.get<T>(name)).pipe(filter((answer) => answer !== null));
-    return (read) =>
-      read.pipe(
-        // Without room for it the next start only waits for the club.
-        tap((answer) => void this.storage.set(name, answer).catch(() => undefined)),
-        beginWith<T>(last),
-      );
+    return (read) => read.pipe(this.keep(name), beginWith<T>(this.last(name)));
+  }
+
+  /** For whoever has to know which answer is the last one: that alone. None at the first start. */
+  last<T>(name: string): Observable<T> {
+    return from(this.storage.get<T>(name)).pipe(filter((answer) => answer !== null));
+  }
+
+  keep<T>(name: string): MonoTypeOperatorFunction<T> {
+    // Without room for it the next start only waits for the club.
+    return tap((answer) => void this.storage.set(name, answer).catch(() => undefined));
   }
 }

@@ -84,6 +84,9 @@ it('shows the camps of the last time until the club has answered', async () => {
   club.database.slowReads = ['HolidayCamp'];
   await open();
   expect(names()).toEqual(['Easter', 'Summer']);
+  // Their discounts may be over.
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
+  expect(club.opened[0]?.[1]).toMatchObject({ AllCamps: [] });
   club.database.slowReads = [];
   await settled(page);
   expect(names()).toEqual(['Summer']);

@@ -6,7 +6,8 @@ import {
   input,
   linkedSignal,
 } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { EMPTY } from 'rxjs';
 import { inBasket } from '../../../club/holiday-camp/basket/family-camp.ts';
 import { injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
 import { Camps } from '../../../club/holiday-camp/camps.ts';
@@ -15,7 +16,8 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { AppEvents } from '../../../services/app-events.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { injectToday } from '../../../services/calendar/present-time.ts';
-import { liveRead } from '../../../services/cloud/live-read.ts';
+import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
@@ -55,9 +57,17 @@ export class HolidayCampList {
   private readonly places = injectFamilyCamps();
   private readonly today = injectToday();
 
-  protected readonly camps = liveRead(
+  /** The club's own, which other pages are handed: they know the discounts. */
+  private readonly present = liveRead(
     // Another day's list is without the camps that are over by then.
     () => this.member && this.today() && this.allCamps.listed(this.member.parentClubKey),
+  );
+  private readonly last = toSignal(
+    this.member ? this.allCamps.lastListed(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+  );
+  protected readonly camps = answerWithState(
+    () => this.present() ?? this.last(),
+    () => (this.last() ? 'answered' : this.present.state()),
   );
   /** What a search has found, until the next word or the next change of the club's camps. */
   protected readonly shown = linkedSignal<readonly ListedCamp[]>(() => this.camps() ?? []);
@@ -81,14 +91,14 @@ export class HolidayCampList {
   protected gotoDetails(camp: ListedCamp): void {
     void this.stack.push('HolidayCampDetails', {
       CampDetails: camp,
-      AllCamps: this.camps() ?? [],
+      AllCamps: this.present() ?? [],
       CartCount: this.basket(),
     });
   }
 
   protected gotoBasket(): void {
     // All of them, whatever is searched for: the basket finds the discounts in them.
-    void this.stack.push('HolidayCampBasketDashboard', { AllCamp: this.camps() ?? [], View: 1 });
+    void this.stack.push('HolidayCampBasketDashboard', { AllCamp: this.present() ?? [], View: 1 });
   }
 
   private get stack(): Pick<PageStack, 'push'> {
