@@ -62,7 +62,8 @@ walk('who was led here by a link goes back page by page', async ({ page }) => {
   await page.goto('/#/event-details');
   await page.locator('club-event-details li').getByRole('button', { name: 'Quiz' }).click();
   await page.getByRole('button', { name: 'TICKETS' }).click();
-  await expect(page.getByLabel('Book for')).toBeVisible();
+  // The way back begins when the page has slid in.
+  await expect(page.locator('club-ticketselection h1')).toBeFocused();
   await page.goBack();
   await expect(page.getByRole('button', { name: 'TICKETS' })).toBeVisible();
 });
