@@ -67,7 +67,7 @@ export class CloudDatabase implements DatabaseDoor {
   }
 
   async packed(path: string): Promise<unknown> {
-    const answer = await request(path, '');
+    const answer = await request(path);
     if (!answer.ok) throw new Error(`${path} was refused: ${answer.status}`);
     return answer.json();
   }
@@ -76,7 +76,7 @@ export class CloudDatabase implements DatabaseDoor {
     // The SDK has no question that leaves out what lies below the children. Like its own reads, this
     // one waits until there is a connection.
     await firstValueFrom(this.value('.info/connected').pipe(filter(Boolean)));
-    const answer = await request(path, 'shallow=true');
+    const answer = await request(path, { shallow: 'true' });
     if (!answer.ok) throw new Error(`The keys of ${path} were refused: ${answer.status}`);
     return Object.keys(((await answer.json()) as object | null) ?? {}).sort();
   }
@@ -102,7 +102,7 @@ export class CloudDatabase implements DatabaseDoor {
   async mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean> {
     // What the SDK has once been given to write, nobody can keep it from sending later.
     const sent = { method: 'PATCH', body: JSON.stringify(values) };
-    const answer = await request('', 'print=silent', sent).catch(() => undefined);
+    const answer = await request('', { print: 'silent' }, sent).catch(() => undefined);
     if (!answer || answer.status >= 500) return false;
     if (!answer.ok) throw new Error(`The database has answered ${answer.status}`);
     return true;
@@ -118,11 +118,15 @@ export class CloudDatabase implements DatabaseDoor {
 }
 
 /** Asks the database without the SDK. */
-async function request(path: string, query: string, sent: RequestInit = {}): Promise<Response> {
+async function request(
+  path: string,
+  asked: Readonly<Record<string, string>> = {},
+  sent: RequestInit = {},
+): Promise<Response> {
   const signal = AbortSignal.timeout(LONGEST_ANSWER);
-  const token = await (await cloudUser())?.getIdToken();
-  const address = `${node(path).toString()}.json?${query}&auth=${token}`;
-  return fetch(address, { signal, ...sent });
+  const auth = `${await (await cloudUser())?.getIdToken()}`;
+  const query = new URLSearchParams({ ...asked, auth });
+  return fetch(`${node(path).toString()}.json?${query}`, { signal, ...sent });
 }
 
 function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Observable<T> {
