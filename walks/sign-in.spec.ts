@@ -51,7 +51,7 @@ walk('a link leads a member to its page, and others to the sign-in first', async
   await signIn(page);
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.goto('/#/sessionlist');
-  await expect(page.getByRole('heading', { name: 'Sessions' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Sessions', exact: true })).toBeVisible();
   await page.goto('/#/walkthrough');
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
