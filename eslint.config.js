@@ -7,7 +7,7 @@ import rooms from './scripts/lint/rooms.mjs';
 export default defineConfig(
   globalIgnores(['dist/', '.angular/', 'android/', 'ios/', 'test-results/']),
   {
-    files: ['**/*.ts'],
+    files: ['**/*.{ts,tsx}'],
     extends: [tseslint.configs.recommended],
     plugins: { 'import-x': importX },
     languageOptions: { parserOptions: { projectService: true } },
@@ -24,7 +24,7 @@ export default defineConfig(
     },
   },
   {
-    files: ['src/**/*.ts'],
+    files: ['src/**/*.{ts,tsx}'],
     extends: [angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
     plugins: { club: { rules: { rooms } } },

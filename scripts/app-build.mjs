@@ -17,11 +17,34 @@ export async function buildApp() {
   const sources = fingerprint();
   if (existsSync(sourcesOfBuild) && readFileSync(sourcesOfBuild, 'utf8') === sources) return true;
   console.log('Building the app …');
-  const failed = await run('ng', ['build', '--configuration', 'local'], { quiet: true });
-  if (failed) return false;
+  if (await build(['--configuration', 'local'], { quiet: true })) return false;
   await compressCode();
   writeFileSync(sourcesOfBuild, sources);
   return true;
+}
+
+/**
+ * Builds the app, and gives the exit code.
+ *
+ * @param {string[]} choices
+ * @param {{ quiet?: boolean }} [options]
+ */
+export async function build(choices, options) {
+  const exitCode = await run('ng', ['build', ...choices], options);
+  if (exitCode === 0) hintCompiler();
+  return exitCode;
+}
+
+/**
+ * Most of the code is needed as soon as it is there. With this hint the browser compiles it all while
+ * it is still being fetched; otherwise function by function, each when the member waits for it.
+ */
+function hintCompiler() {
+  const hint = '//# allFunctionsCalledOnLoad\n';
+  for (const path of filesUnder('dist').filter((path) => path.endsWith('.js'))) {
+    const code = readFileSync(join(project, path), 'utf8');
+    if (!code.startsWith(hint)) writeFileSync(join(project, path), hint + code);
+  }
 }
 
 /**
@@ -55,6 +78,7 @@ function fingerprint() {
     'tsconfig.json',
     'tsconfig.app.json',
     'local-platform/demo-club/keys.ts',
+    'scripts/app-build.mjs',
     ...filesUnder('settings'),
     ...filesUnder('src'),
   ]) {

@@ -32,8 +32,14 @@ const LONGEST_ANSWER = 15_000;
 
 /** The platform's realtime database over the official SDK. */
 export class CloudDatabase implements DatabaseDoor {
-  signIn(): Promise<void> {
-    root(); // opens the connection meanwhile
+  /**
+   * The way to the database opens meanwhile. The SDK would keep it closed until the end of a sign-in
+   * that it finds begun; it looks for one in the second turn after its start.
+   */
+  async signIn(): Promise<void> {
+    root();
+    await nextTurn();
+    await nextTurn();
     return signInToCloud();
   }
 
@@ -42,7 +48,7 @@ export class CloudDatabase implements DatabaseDoor {
   }
 
   reconnect(): void {
-    goOnline(getDatabase(cloudProject().app));
+    goOnline(getDatabase(cloudProject()));
   }
 
   list(path: string, listQuery: ListQuery): Observable<Listed<object>[]> {
@@ -139,8 +145,12 @@ function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Obse
   );
 }
 
+function nextTurn(): Promise<void> {
+  return new Promise((begun) => setTimeout(begun));
+}
+
 function root(): DatabaseReference {
-  return ref(getDatabase(cloudProject().app));
+  return ref(getDatabase(cloudProject()));
 }
 
 function node(path: string): DatabaseReference {

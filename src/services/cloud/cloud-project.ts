@@ -10,24 +10,26 @@ import {
 } from 'firebase/auth/cordova';
 import { clubSettings } from 'club-settings';
 
-interface CloudProject {
-  readonly app: firebaseApp.FirebaseApp;
-  readonly auth: Auth;
+let app: firebaseApp.FirebaseApp | undefined;
+let auth: Auth | undefined;
+
+/** The platform's cloud project. */
+export function cloudProject(): firebaseApp.FirebaseApp {
+  if (!app) {
+    leaveOutUsageCount();
+    app = firebaseApp.initializeApp(clubSettings.cloudProject);
+  }
+  return app;
 }
 
-let opened: CloudProject | undefined;
-
-/** The platform's cloud project. The phone keeps whom the app is signed in as. */
-export function cloudProject(): CloudProject {
-  if (!opened) {
-    const { signInURL, ...project } = clubSettings.cloudProject;
-    leaveOutUsageCount();
-    const app = firebaseApp.initializeApp(project);
-    const auth = initializeAuth(app, { persistence: browserLocalPersistence });
+/** Whom the cloud takes the app for. The phone keeps it. */
+function cloudAuth(): Auth {
+  if (!auth) {
+    auth = initializeAuth(cloudProject(), { persistence: browserLocalPersistence });
+    const { signInURL } = clubSettings.cloudProject;
     if (signInURL) connectAuthEmulator(auth, signInURL, { disableWarnings: true });
-    opened = { app, auth };
   }
-  return opened;
+  return auth;
 }
 
 /**
@@ -43,7 +45,7 @@ let signingIn: Promise<void> | undefined;
 
 /** Signs the app in without a name. Callers share one attempt; after a failure a new one begins. */
 export function signInToCloud(): Promise<void> {
-  signingIn ??= signInAnonymously(cloudProject().auth).then(
+  signingIn ??= signInAnonymously(cloudAuth()).then(
     () => undefined,
     (refusal: unknown) => {
       signingIn = undefined;
@@ -54,7 +56,7 @@ export function signInToCloud(): Promise<void> {
 }
 
 export async function cloudUser(): Promise<User | null> {
-  const { auth } = cloudProject();
+  const auth = cloudAuth();
   await auth.authStateReady();
   return auth.currentUser;
 }

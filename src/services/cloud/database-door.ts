@@ -63,7 +63,7 @@ export interface DatabaseDoor {
 }
 
 declare global {
-  /** The cloud's own, opened by a bundle that runs before all others: `src/connect.ts`. */
+  /** The cloud's own, opened by a bundle that runs before all others: `src/connect.tsx`. */
   var cloudDatabase: DatabaseDoor;
 }
 
