@@ -104,6 +104,10 @@ export class MemoryDatabase implements DatabaseDoor {
     return structuredClone(this.records.read(path));
   }
 
+  preparePacked(): void {
+    // Nothing to make ready.
+  }
+
   async keys(path: string): Promise<string[]> {
     await this.caughtUp();
     if (isWithin(path, this.refusedReads)) throw new Error(`The keys of ${path} were refused`);

@@ -76,7 +76,10 @@ export class StartUp {
     this.networkConnection();
     this.getAppVersion();
     void this.firstPage.fetchRecords(this.settings.ParentClubKey);
-    this.firstPage.shown.pipe(delay(500)).subscribe(() => void this.takeLaterSteps());
+    this.firstPage.shown.pipe(delay(500)).subscribe(() => {
+      void this.takeLaterSteps();
+      this.firebase.preparePacked();
+    });
   }
 
   /** Fills what every page reads of the build's settings and the device. */

@@ -25,6 +25,7 @@ import {
 import { filter, firstValueFrom, Observable } from 'rxjs';
 import { cloudProject, cloudUser, signInToCloud } from './cloud-project.ts';
 import type { DatabaseDoor, KeyRange, Listed, ListQuery } from './database-door.ts';
+import { LargeTexts } from './large-texts.ts';
 import { cleanPath } from './paths.ts';
 
 /** Milliseconds. */
@@ -32,6 +33,8 @@ const LONGEST_ANSWER = 15_000;
 
 /** The platform's realtime database over the official SDK. */
 export class CloudDatabase implements DatabaseDoor {
+  private readonly largeTexts = new LargeTexts();
+
   /**
    * The way to the database opens meanwhile. The SDK would keep it closed until the end of a sign-in
    * that it finds begun; it looks for one in the second turn after its start.
@@ -73,9 +76,12 @@ export class CloudDatabase implements DatabaseDoor {
   }
 
   async packed(path: string): Promise<unknown> {
-    const answer = await request(path);
-    if (!answer.ok) throw new Error(`${path} was refused: ${answer.status}`);
-    return answer.json();
+    const address = await webAddress(path);
+    return JSON.parse(await this.largeTexts.fetch(address, LONGEST_ANSWER)) as unknown;
+  }
+
+  preparePacked(): void {
+    this.largeTexts.prepare();
   }
 
   async keys(path: string): Promise<string[]> {
@@ -130,9 +136,15 @@ async function request(
   sent: RequestInit = {},
 ): Promise<Response> {
   const signal = AbortSignal.timeout(LONGEST_ANSWER);
+  return fetch(await webAddress(path, asked), { signal, ...sent });
+}
+
+async function webAddress(
+  path: string,
+  asked: Readonly<Record<string, string>> = {},
+): Promise<string> {
   const auth = `${await (await cloudUser())?.getIdToken()}`;
-  const query = new URLSearchParams({ ...asked, auth });
-  return fetch(`${node(path).toString()}.json?${query}`, { signal, ...sent });
+  return `${node(path).toString()}.json?${new URLSearchParams({ ...asked, auth })}`;
 }
 
 function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Observable<T> {

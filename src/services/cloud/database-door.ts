@@ -37,6 +37,8 @@ export interface DatabaseDoor {
   value(path: string, children?: KeyRange): Observable<unknown>;
   /** The whole node, once and packed on its way: many records come so in a fraction of the time. */
   packed(path: string): Promise<unknown>;
+  /** What the first of them needs, made ready before somebody waits for it. */
+  preparePacked(): void;
   /** Those of a node's children in their order, once, without what they hold. */
   keys(path: string): Promise<string[]>;
 

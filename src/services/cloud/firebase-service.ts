@@ -56,6 +56,11 @@ export class FirebaseService {
     return this.database.packed(path) as Promise<T | null>;
   }
 
+  /** For a quiet moment, so that nobody waits for it later. */
+  preparePacked(): void {
+    this.database.preparePacked();
+  }
+
   /** The keys of a node's children, once: for a list whose records hold more than the app needs. */
   keys(path: string): Promise<string[]> {
     return this.database.keys(path);

@@ -1,0 +1,30 @@
+import type { LargeText } from './large-text.worker.ts';
+
+/**
+ * Fetches megabytes in a thread of their own. In the page's they would hold up the member for a third
+ * of a second on a slow phone.
+ */
+export class LargeTexts {
+  private thread?: Worker;
+
+  /** Starts the thread for the next text. On a busy phone that takes as long as the text. */
+  prepare(): Worker {
+    this.thread ??= new Worker(new URL('./large-text.worker', import.meta.url), { type: 'module' });
+    return this.thread;
+  }
+
+  async fetch(address: string, longestWait: number): Promise<string> {
+    const thread = this.prepare();
+    this.thread = undefined;
+    const answered = new Promise<LargeText>((answer) => {
+      thread.onmessage = ({ data }: MessageEvent<LargeText>) => answer(data);
+      thread.onerror = ({ message }) => answer({ failure: message });
+      setTimeout(() => answer({ failure: 'No answer' }), longestWait);
+    });
+    thread.postMessage(address);
+    const answer = await answered;
+    thread.terminate();
+    if ('failure' in answer) throw new Error(answer.failure);
+    return answer.text;
+  }
+}
