@@ -3,6 +3,7 @@ import type { IncomingMessage, RequestListener, Server, ServerResponse } from 'n
 import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { pipeline } from 'node:stream/promises';
+import { createGzip } from 'node:zlib';
 import { CannotStart } from './cannot-start.ts';
 
 /** Answers the requests that are its own, and leaves the others to the next one. */
@@ -26,7 +27,8 @@ export async function listen(server: Server, port: number): Promise<string> {
 export function serve(answerers: readonly Answerer[]): RequestListener {
   return async (incoming, outgoing) => {
     try {
-      await send(await firstAnswer(answerers, await readRequest(incoming)), outgoing);
+      const answer = await firstAnswer(answerers, await readRequest(incoming));
+      await send(answer, outgoing, `${incoming.headers['accept-encoding']}`.includes('gzip'));
     } catch (error) {
       // A browser that goes away in the middle of an answer is no fault.
       if (outgoing.headersSent) return;
@@ -54,12 +56,17 @@ async function firstAnswer(answerers: readonly Answerer[], request: Request): Pr
   return new Response('There is nothing at this address.', { status: 404 });
 }
 
-async function send(answer: Response, outgoing: ServerResponse): Promise<void> {
+/** Records are packed on their way, as the cloud does it: a phone gets them in a fraction of the time. */
+async function send(answer: Response, outgoing: ServerResponse, isGzipAccepted: boolean) {
   if (answer.type === 'error') {
     outgoing.destroy();
     return;
   }
+  const isPacked =
+    isGzipAccepted && `${answer.headers.get('Content-Type')}`.startsWith('application/json');
+  if (isPacked) answer.headers.set('Content-Encoding', 'gzip');
   outgoing.writeHead(answer.status, Object.fromEntries(answer.headers));
-  if (answer.body) await pipeline(answer.body, outgoing);
+  if (answer.body && isPacked) await pipeline(answer.body, createGzip(), outgoing);
+  else if (answer.body) await pipeline(answer.body, outgoing);
   else outgoing.end();
 }

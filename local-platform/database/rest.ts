@@ -1,5 +1,3 @@
-import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
 import type { Faults } from '../faults.ts';
 import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
 import { isRecord } from './tree-node.ts';
@@ -20,15 +18,15 @@ export async function answerRecords(
   const path = decodeURIComponent(pathname.slice(0, -'.json'.length));
   try {
     if (searchParams.has('auth') && (await isRefused(request.clone(), path, faults))) {
-      return json({ error: 'Permission denied' }, 401);
+      return json({ error: 'Permission denied' }, { status: 401 });
     }
     const answer = await carryOut(request, path, database);
     const asked = searchParams.get('shallow') === 'true' ? keysOnly(answer) : answer;
-    const isPacked = request.headers.get('Accept-Encoding')?.includes('gzip');
-    return isPacked ? await packed(asked) : json(asked);
+    // Spread over lines it is for people to read.
+    return json(asked, { indent: searchParams.has('auth') ? 0 : 2 });
   } catch (error) {
     if (!(error instanceof BadWrite || error instanceof SyntaxError)) throw error;
-    return json({ error: error.message }, 400);
+    return json({ error: error.message }, { status: 400 });
   }
 }
 
@@ -56,14 +54,6 @@ function keysOnly(node: Json): Json {
   return isRecord(node) ? Object.fromEntries(Object.keys(node).map((key) => [key, true])) : node;
 }
 
-function json(value: Json, status = 200): Response {
-  return new Response(JSON.stringify(value, null, 2), { status, headers: isJson });
-}
-
-/** A phone gets many records so in a fraction of the time. */
-async function packed(value: Json): Promise<Response> {
-  const content = await promisify(gzip)(JSON.stringify(value));
-  return new Response(new Uint8Array(content), {
-    headers: { ...isJson, 'Content-Encoding': 'gzip' },
-  });
+function json(value: Json, { status = 200, indent = 2 } = {}): Response {
+  return new Response(JSON.stringify(value, null, indent), { status, headers: isJson });
 }
