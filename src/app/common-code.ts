@@ -16,7 +16,6 @@ import '../services/lists/rows-of.ts';
 import '../services/web/challenge-service.ts';
 import '../services/web/nest/nest-membership.ts';
 import '../services/web/node-service.ts';
-import '../widgets/amount/amount.ts';
 import '../widgets/basket-button/basket-button.ts';
 import '../widgets/colour/is-light.ts';
 import '../widgets/portrait/portrait.ts';
