@@ -80,3 +80,26 @@ walk('a lost connection holds the pages up until it is back', async ({ page, pla
   await page.getByRole('button', { name: 'Menu' }).click();
   await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
 });
+
+walk(
+  'a phone that was away for hours is let in again, at the second try',
+  async ({ page, platform }) => {
+    await signIn(page);
+    await expect(page.getByText('My Sessions')).toBeVisible();
+    await page.evaluate(letSignInExpire);
+    // Long enough for the first reads to leave before the old proof is refused.
+    platform.faults.set({ delay: 500 });
+    await page.route(/securetoken/, (renewal) => renewal.abort(), { times: 2 });
+    await page.reload();
+    await expect(page.getByText('My Sessions')).toBeVisible();
+  },
+);
+
+/** In the page, whose cloud SDK keeps the proof of a sign-in for the next start. It lasts an hour. */
+function letSignInExpire(): void {
+  const key = Object.keys(localStorage).find((name) => name.startsWith('firebase:authUser'))!;
+  const user = JSON.parse(localStorage.getItem(key)!);
+  const accessToken = `e30.${btoa('{"iat":1,"exp":2}')}.`;
+  Object.assign(user.stsTokenManager, { accessToken, expirationTime: 2 });
+  localStorage.setItem(key, JSON.stringify(user));
+}

@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { WebSocket } from 'ws';
 import type { Faults } from '../faults.ts';
+import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { select } from './list-query.ts';
 import { newKey, type Change, type Json, type ListQuery, type RecordTree } from './record-tree.ts';
 
@@ -97,8 +98,11 @@ export class DatabaseSocket {
   private carryOut(action: string, body: Body): Json | void {
     switch (action) {
       case 'auth':
+        this.isSignedIn = signedInUser(body.cred ?? '') !== undefined;
+        if (!this.isSignedIn) throw new Refusal('expired_token');
+        return;
       case 'unauth':
-        this.isSignedIn = Boolean(body.cred);
+        this.isSignedIn = false;
         return;
       case 'q':
         return this.listen(body);
