@@ -5,17 +5,18 @@ import type { LargeText } from './large-text.worker.ts';
  * of a second on a slow phone.
  */
 export class LargeTexts {
-  private thread?: Worker;
+  private ready?: Worker;
 
   /** Starts the thread for the next text. On a busy phone that takes as long as the text. */
-  prepare(): Worker {
-    this.thread ??= new Worker(new URL('./large-text.worker', import.meta.url), { type: 'module' });
-    return this.thread;
+  prepare(): void {
+    this.ready ??= newThread();
+    // One whose code hasn't arrived never answers.
+    this.ready.onerror = () => (this.ready = undefined);
   }
 
   async fetch(address: string, longestWait: number): Promise<string> {
-    const thread = this.prepare();
-    this.thread = undefined;
+    const thread = this.ready ?? newThread();
+    this.ready = undefined;
     const answered = new Promise<LargeText>((answer) => {
       thread.onmessage = ({ data }: MessageEvent<LargeText>) => answer(data);
       thread.onerror = ({ message }) => answer({ failure: message });
@@ -27,4 +28,8 @@ export class LargeTexts {
     if ('failure' in answer) throw new Error(answer.failure);
     return answer.text;
   }
+}
+
+function newThread(): Worker {
+  return new Worker(new URL('./large-text.worker', import.meta.url), { type: 'module' });
 }
