@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-
 import { type MatchSetup, matchSetupPath } from './match-setup.ts';
 
 @Injectable({ providedIn: 'root' })

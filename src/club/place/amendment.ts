@@ -17,7 +17,7 @@ export function payableAmount({ AmountDue, FullInstallmentAmount }: BookedPlace)
 }
 
 /** What the member fills in to change it. */
-export interface Amendment {
+export interface AmendmentForm {
   /** The code of one of the reasons. */
   readonly reason: string;
   readonly amount: string;
@@ -25,8 +25,8 @@ export interface Amendment {
 
 export function amendmentChecks(
   place: BookedPlace | undefined,
-  { reason, amount }: Amendment,
-): Check<keyof Amendment>[] {
+  { reason, amount }: AmendmentForm,
+): Check<keyof AmendmentForm>[] {
   const entered = decimal(amount);
   const fee = decimal(place?.SessionFee ?? place?.FullInstallmentAmount);
   return [

@@ -14,7 +14,8 @@ import type { BookedPlace } from './booked-place.ts';
 import { type CopyPaths, mergesForAllCopies, mergesForCopies } from './place-copies.ts';
 import { PresentPlaces } from './present-places.ts';
 
-export interface Amendment {
+/** Another amount for a place, as the club is told of it. */
+interface Amendment {
   readonly place: BookedPlace;
   /** Where the copies of the place lie. */
   readonly copies: CopyPaths;

@@ -13,6 +13,7 @@ import {
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { injectToday } from '../../services/calendar/present-time.ts';
 import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
+import { areSame } from '../../services/lists/same-values.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
@@ -226,10 +227,6 @@ export class SessionCatalogue {
 function stateOf(answers: readonly unknown[]): ReadState {
   if (answers.includes(null)) return 'refused';
   return answers.includes(undefined) ? 'waiting' : 'answered';
-}
-
-function areSame(keys: readonly string[], others: readonly string[]): boolean {
-  return `${keys}` === `${others}`;
 }
 
 /** Emits nothing before each of them has. */

@@ -50,7 +50,7 @@ export type WalletFeature = keyof typeof moduleCodes;
  */
 export function paysFor(wallet: CashWallet | null | undefined, feature: WalletFeature): boolean {
   if (!wallet) return feature === 'courts';
-  const module = recordsWithoutKeys(wallet?.Module).find(
+  const module = recordsWithoutKeys(wallet.Module).find(
     ({ Code }) => Number(Code) === moduleCodes[feature],
   );
   return module?.IsEnable === true;

@@ -1,5 +1,5 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
-import type { PayStatus } from '../../payment/dues/dues.ts';
+import { isSettled, type PayStatus } from '../../payment/dues/dues.ts';
 import { moneyText } from '../../money/money.ts';
 import { type DiscountEntry, discountLine } from '../../payment/dues/discounts.ts';
 import type { SelectedDue, SelectedInstallment } from './selected-dues.ts';
@@ -32,10 +32,7 @@ export function haveSiblingsToPay(places: readonly FamilyPlace[]): boolean {
         .slice(position + 1)
         .some(
           (later) =>
-            later.ParentMemberKey === parent &&
-            later.MemberKey !== MemberKey &&
-            later.AmountPayStatus !== 'Paid' &&
-            later.AmountPayStatus !== 'Pending Verification',
+            later.ParentMemberKey === parent && later.MemberKey !== MemberKey && !isSettled(later),
         ),
   );
 }

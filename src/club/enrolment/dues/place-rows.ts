@@ -35,7 +35,7 @@ export function dateRows(
 ): { sessionDetails: WeeklyPaymentRow[]; SessionDetailsForMailPurpose: MailRow[] } {
   return {
     sessionDetails: dates.map((date) => ({
-      ...payable(place, date.AmountDue, member),
+      ...paymentFields(place, date.AmountDue, member),
       FinancialYearKey: '',
       ParentMemberKey: member.memberKey,
       PaymentOption: 102,
@@ -52,7 +52,7 @@ export function dateRows(
       IsChild: place.ParentMemberKey !== undefined,
     })),
     SessionDetailsForMailPurpose: dates.map((date) => ({
-      ...mail(place),
+      ...mailFields(place),
       IndividualSession: date.SessionName,
       Days: date.Day ?? '',
       StartTime: date.StartTime,
@@ -64,7 +64,7 @@ export function dateRows(
 }
 
 /** What every payment row says of its place. */
-export function payable(place: NamedPlace, fee: Amount, member: SignedInPerson) {
+export function paymentFields(place: NamedPlace, fee: Amount, member: SignedInPerson) {
   return {
     SessionKey: place.$key,
     ActivityKey: place.ActivityKey,
@@ -85,7 +85,7 @@ export function payable(place: NamedPlace, fee: Amount, member: SignedInPerson) 
 }
 
 /** What the mail rows of a place's months and dates have in common. */
-export function mail(place: NamedPlace) {
+export function mailFields(place: NamedPlace) {
   return {
     $key: place.$key,
     UserName: fullName(place),

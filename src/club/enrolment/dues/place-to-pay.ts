@@ -5,7 +5,7 @@ import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
 import { paymentKind } from '../../session/session-record.ts';
 import type { MailRow, PaymentRow } from './payment-rows.ts';
-import { dateRows, mail, payable } from './place-rows.ts';
+import { dateRows, mailFields, paymentFields } from './place-rows.ts';
 
 /** What the pages behind a tapped place take. */
 export interface PlaceToPay {
@@ -115,11 +115,11 @@ function wholeRow(place: RowToPay, member: SignedInPerson): PaymentRow {
   const { FullInstallmentAmount, Installment = [], SessionFee, PayByDate } = place;
   return paymentKind(place) === 'term'
     ? {
-        ...payable(place, SessionFee, member),
+        ...paymentFields(place, SessionFee, member),
         PaymentOption: 100,
         PayByDate,
       }
-    : { ...payable(place, FullInstallmentAmount, member), PaymentOption: 104, Installment };
+    : { ...paymentFields(place, FullInstallmentAmount, member), PaymentOption: 104, Installment };
 }
 
 function monthly(place: RowToPay, member: SignedInPerson): PlaceToPay {
@@ -129,14 +129,14 @@ function monthly(place: RowToPay, member: SignedInPerson): PlaceToPay {
   return {
     SelectedSession: place,
     sessionDetails: dues.map(({ Key, IsActive, AmountDue, PayByDate }) => ({
-      ...payable(place, AmountDue, member),
+      ...paymentFields(place, AmountDue, member),
       PaymentOption: 101,
       IsActive,
       MonthlySessionKey: Key,
       PayByDate,
     })),
     SessionDetailsForMailPurpose: dues.map(({ Key, Days }) => ({
-      ...mail(place),
+      ...mailFields(place),
       StartTime: place.StartTime,
       Days,
       MonthlyKey: Key,

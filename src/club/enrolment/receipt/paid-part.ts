@@ -1,6 +1,5 @@
 import { daysBetween } from '../../../services/calendar/calendar-day.ts';
-import type { Dues } from '../../payment/dues/dues.ts';
-import { isSettled } from '../../payment/dues/dues.ts';
+import { type Dues, isSettled } from '../../payment/dues/dues.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
 
 /** What a receipt needs to know: the payment's key, and how the payment stands. */

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import {
-  type Amendment,
   amendmentChecks,
+  type AmendmentForm,
   amendmentReasons,
   payableAmount,
 } from '../../../club/place/amendment.ts';
@@ -50,14 +50,17 @@ export class AmendSessionAmount {
     return place && payableAmount(place);
   });
 
-  protected readonly form = injectForm<Amendment>({
+  protected readonly form = injectForm<AmendmentForm>({
     start: () => ({ reason: '', amount: `${this.before() ?? ''}` }),
     tidy: ({ reason, amount }) => ({ reason, amount: moneyText(amount) ?? '' }),
     checks: (entered) => amendmentChecks(this.SelectedSession(), entered),
     send: (entered) => this.updateAmount(entered),
   });
 
-  private async updateAmount({ reason: code, amount }: Amendment): Promise<Sent<keyof Amendment>> {
+  private async updateAmount({
+    reason: code,
+    amount,
+  }: AmendmentForm): Promise<Sent<keyof AmendmentForm>> {
     const place = this.SelectedSession();
     const member = this.member.person();
     if (!place || !member) return;
