@@ -75,8 +75,11 @@ export class HelpDesk {
     return (stored ?? []).filter(({ Userkey }) => Userkey === userKey);
   }
 
+  /** What was sent stands also where the phone has no room for its copy. */
   private remember(conversations: readonly ListedConversation[]): Promise<void> {
-    return this.storage.set('Posts', conversations);
+    return this.storage
+      .set('Posts', conversations)
+      .catch((fault: unknown) => console.info('The conversations were not kept', fault));
   }
 
   private async forget(): Promise<void> {

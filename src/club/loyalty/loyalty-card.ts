@@ -18,8 +18,8 @@ export class LoyaltyCards {
   }
 
   /**
-   * How many points the member has: none where the platform could not be asked, no value where it
-   * does not know.
+   * How many points the member has: 0 where the platform could not be asked, no value where it does
+   * not know.
    */
   async points(person: PersonKeys): Promise<number | undefined> {
     try {

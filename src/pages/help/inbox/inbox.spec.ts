@@ -1,4 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { PhoneStorage } from '../../../phone/storage.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { keepRequestsOpen } from '../../../testing/open-requests.ts';
@@ -102,6 +103,14 @@ it('sends a message, dated to that moment, and is ready for the next one', async
   await tap(newMessage);
   expect(field<HTMLInputElement>('input').value).toBe('');
   expect(field<HTMLButtonElement>('.foot button').disabled).toBe(true);
+});
+
+it('does not call a message unsent because the phone has no room for its copy', async () => {
+  answerRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
+  await open();
+  vi.spyOn(TestBed.inject(PhoneStorage), 'set').mockRejectedValue(new Error('The quota is used'));
+  await send('Café', 'Open on Sundays?');
+  expect(toasts()).toEqual(['Message sent successfully']);
 });
 
 it('shows a message that was sent while an older list was on its way', async () => {
