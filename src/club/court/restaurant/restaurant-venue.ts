@@ -61,13 +61,17 @@ export class RestaurantVenue {
   readonly banners = computed(() => restaurantPictures(this.setup(), 'banner'));
   readonly floorPlans = computed(() => restaurantPictures(this.setup(), 'floor plan'));
 
+  private readonly awaitsPictures = computed(() => this.setup.state() === 'waiting');
+
   /** The tables with the restaurant that they stand in, so that the two always belong together. */
   readonly furnished = liveRead(() => {
     const activity = this.activity();
     return activity && this.courts.active(activity).pipe(map((tables) => ({ activity, tables })));
   });
+  /** They come with the pictures above them, which would push them away from the member's thumb. */
   readonly tables = answerWithState<readonly Listed<Court>[]>(
-    () => this.furnished()?.tables ?? [],
-    () => stateOfAll(this.venues, this.isThere, this.furnished),
+    () => (this.awaitsPictures() ? [] : (this.furnished()?.tables ?? [])),
+    () =>
+      this.awaitsPictures() ? 'waiting' : stateOfAll(this.venues, this.isThere, this.furnished),
   );
 }

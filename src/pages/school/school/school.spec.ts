@@ -71,6 +71,15 @@ it('counts on without moving a row, and keeps the schools when the club has none
   ]);
 });
 
+it('shows the schools once their sessions put them in order', async () => {
+  database.slowReads = ['SchoolSession'];
+  await openPage();
+  expect(texts()).toEqual([]);
+  database.slowReads = [];
+  await settled(page);
+  expect(texts()[0]).toBe('Oakfield Reading RV3 Bookable 1 session');
+});
+
 it('opens no school before its sessions are known', async () => {
   allowFailure('A read was refused');
   database.refusedReads = ['SchoolSession'];

@@ -4,7 +4,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { inOrder, openSessions, type OpenSchool } from '../../../club/school/open-schools.ts';
 import { Schools } from '../../../club/school/school.ts';
 import { injectToday } from '../../../services/calendar/present-time.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
@@ -37,8 +37,12 @@ export class School {
   );
   private readonly open = computed(() => openSessions(this.sessions() ?? [], this.today()));
   protected readonly isCounted = computed(() => this.sessions() !== undefined);
-  /** A count that changes later moves no row away from the member's thumb. */
+  /**
+   * They come with their sessions, which put them in order. A count that changes later moves no row
+   * away from the member's thumb.
+   */
   private readonly ordered = computed(() => {
+    if (!this.isCounted() && this.sessions.state() === 'waiting') return [];
     const open = this.isCounted() ? untracked(this.open) : new Map();
     return inOrder(this.schools() ?? [], open);
   });
@@ -46,7 +50,7 @@ export class School {
   protected readonly rows = answerWithState(
     () =>
       this.ordered().map((school) => ({ ...school, Sessions: this.open().get(school.$key) ?? [] })),
-    () => (this.sessions.state() === 'refused' ? 'refused' : this.schools.state()),
+    () => stateOfAll(this.sessions, this.schools),
   );
 
   protected openSchool(school: OpenSchool): void {

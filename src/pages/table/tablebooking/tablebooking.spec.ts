@@ -101,6 +101,15 @@ it('shows the tables with their seats, and opens the one that is tapped', async 
   ]);
 });
 
+it('shows the tables with the pictures above them, not before', async () => {
+  database.slowReads = ['StandardCode'];
+  await settled(page);
+  expect(texts('li')).toEqual([]);
+  database.slowReads = [];
+  await settled(page);
+  expect([texts('li').length, pictures()]).toEqual([3, ['/room.svg']]);
+});
+
 it('follows what the club changes', async () => {
   await settled(page);
   database.records.write(`Court/pc/hilltop/${restaurant}/d/IsActive`, true);
