@@ -53,6 +53,8 @@ export class Field {
   protected readonly fault = computed(() => this.entry()?.error());
   protected readonly inClear = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
+  /** The phone changes none of it, and sends no password that shows to a spelling service. */
+  protected readonly isExact = computed(() => ['email', 'password'].includes(this.kind()));
   protected readonly type = computed(() => (this.inClear() ? 'text' : inputTypes[this.kind()]));
 
   protected take(line: HTMLInputElement): void {
