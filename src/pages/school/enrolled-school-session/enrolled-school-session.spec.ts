@@ -67,13 +67,9 @@ const textsOf = (selector: string) => all(selector).map(({ textContent }) => tex
 it("lists the member's sessions and each child's, and lets what is open be paid", () => {
   expect(textsOf('.who b')).toEqual(['Tennis', 'Tennis', 'Tennis', 'Tennis (Mia)', 'Tennis (Mia)']);
   expect(textsOf('.when b')).toEqual(['Monday', 'Monday', '17:05', 'Monday', 'Monday']);
-  expect(all<HTMLButtonElement>('.button').map(({ disabled }) => disabled)).toEqual([
-    false,
-    false,
-    true,
-    false,
-    false,
-  ]);
+  expect(all<HTMLButtonElement>('[aria-label^="Pay for"]').map(({ disabled }) => disabled)).toEqual(
+    [false, false, true, false, false],
+  );
 });
 
 it.each([
@@ -81,7 +77,7 @@ it.each([
   { of: "a child's", card: 3, tapped: 'hers' },
   { of: 'one that costs nothing', card: 4, tapped: 'tryout' },
 ])('opens the same payment for $of place in the activity', ({ card, tapped }) => {
-  all('.button')[card]?.click();
+  all('[aria-label^="Pay for"]')[card]?.click();
   expect(opened).toMatchObject([
     [
       'payment',
