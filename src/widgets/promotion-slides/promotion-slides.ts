@@ -84,8 +84,8 @@ export interface PromotionSlide {
     }
 
     .around {
-      scale: 1.2;
-      filter: blur(20px);
+      scale: 1.5; /* the blur's pale edge lies outside */
+      filter: blur(32px);
       object-fit: cover;
     }
   `,
