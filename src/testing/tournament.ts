@@ -3,7 +3,7 @@ import type { PayingFamily } from './paying-family.ts';
 
 const day = (days: number) => addDays(today(), days);
 
-/** One that the family can enter. New entries go into its second group. */
+/** One that the family can enter until tomorrow. New entries go into its second group. */
 export const juniorOpen = {
   TournamentName: 'Junior Open',
   ParentClubKey: 'pc',
@@ -15,8 +15,8 @@ export const juniorOpen = {
   StartDate: day(9),
   EndDate: day(10),
   StartTime: '09:00',
-  LastEnrolmentDate: day(0),
-  LastWithdrawalDate: day(0),
+  LastEnrolmentDate: day(1),
+  LastWithdrawalDate: day(1),
   FullAmountForMember: '12.00',
   FullAmountForNonMember: '15.00',
   PayLater: true,

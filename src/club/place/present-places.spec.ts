@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../local-platform/database/record-tree.ts';
 import { DATABASE } from '../../services/cloud/database-door.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
 import { BegunPayments } from '../payment/look/begun-payments.ts';
 import { PresentPlaces } from './present-places.ts';
 
@@ -34,7 +35,6 @@ it.each([
     TestBed.inject(BegunPayments).begin([{ path: paths.member, name: 'Camp (Mia)', ...begun }]);
   }
   expect(await TestBed.inject(PresentPlaces).isAsShown(paths, place)).toBe(isFree);
-  expect(document.querySelector('.toast')?.textContent ?? '').toContain(
-    isFree ? '' : 'may still be on its way',
-  );
+  const warning = expect.stringContaining('may still be on its way') as string;
+  expect(toasts()).toEqual(isFree ? [] : [warning]);
 });

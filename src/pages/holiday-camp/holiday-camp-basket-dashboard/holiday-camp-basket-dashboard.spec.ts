@@ -1,5 +1,5 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { today } from '../../../services/calendar/calendar-day.ts';
+import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { allowFailure } from '../../../testing/failures.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts } from '../../../testing/screen.ts';
@@ -17,7 +17,7 @@ const siblings = {
   IsActive: true,
   IsEnable: true,
 };
-const camp = { ClubKey: 'riverside', EndDate: today(), Discounts: { one: siblings } };
+const camp = { ClubKey: 'riverside', EndDate: addDays(today(), 7), Discounts: { one: siblings } };
 
 let family: PayingFamily;
 let page: ComponentFixture<HolidayCampBasketDashboard>;

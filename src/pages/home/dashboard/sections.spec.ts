@@ -17,8 +17,8 @@ import { dashboard } from './dashboard.ts';
 
 // Nothing has a size here.
 
-const tomorrow = addDays(today(), 1);
-const place = { IsActive: true, StartDate: tomorrow, EndDate: tomorrow };
+const nextWeek = addDays(today(), 7);
+const place = { IsActive: true, StartDate: nextWeek, EndDate: nextWeek };
 const due = { AmountPayStatus: 'Due', AmountDue: '12.5' };
 const bill = { IsActive: true, MemberName: 'Sam', BillDate: '2021-3-5', TotalAmount: '9.5' };
 const headline = { IsActive: true, IsEnable: true, IsHeadLine: true };
@@ -109,7 +109,7 @@ const records: Json = {
       pc: {
         riverside: {
           a: {
-            EndDate: today(),
+            EndDate: nextWeek,
             Images: {
               a: { ImagePath: '/courts.svg', ImageRedirectURL: 'https://club.example/courts' },
               b: { ImagePath: '/script.svg', ImageRedirectURL: 'javascript:alert(1)' },

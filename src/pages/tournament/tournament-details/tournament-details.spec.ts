@@ -116,7 +116,7 @@ it.each([
 it('lets nobody out when the last day has passed while the page stood open', async () => {
   enter('mia');
   await open();
-  await comeBackAfter(1);
+  await comeBackAfter(2);
   expect(button('Withdraw')?.disabled).toBe(true);
 });
 

@@ -163,7 +163,7 @@ it.each<{ when: string; change: Record<string, Json>; says: string }>([
 
 it('lets nobody enter when the last day has passed while the page stood open', async () => {
   await open();
-  await comeBackAfter(1);
+  await comeBackAfter(2);
   expect(foot()).toBe('Fee £12.00 You are past Last Date');
 });
 
