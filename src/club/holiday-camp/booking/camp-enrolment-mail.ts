@@ -48,7 +48,7 @@ function campEnrolmentMail(
     PhoneNo: person.PhoneNumber,
     CampName: camp.CampName,
     Day: SessionDetails,
-    VenueName: `${camp.VenueName} - `,
+    VenueName: `${camp.VenueName ?? ''} - `,
     NumberOfSession: `${sessions.length} Sessions Enroled`,
     SessionDetails,
   };

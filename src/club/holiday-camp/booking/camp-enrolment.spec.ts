@@ -47,9 +47,14 @@ let sent: readonly SentRequest[];
 
 const due = () => copies.map((copy) => family.read(`${copy}/AmountDue`));
 
-async function enrol(sessionKeys: string[], stored: CampMember | null, held = stored) {
+async function enrol(
+  sessionKeys: string[],
+  stored: CampMember | null,
+  held = stored,
+  inCamp = camp,
+) {
   for (const copy of copies) family.database.records.write(copy, stored as Json);
-  const choice = { camp, person: mia!, sessionKeys };
+  const choice = { camp: inCamp, person: mia!, sessionKeys };
   await TestBed.inject(CampEnrolment).enrol(choice, { held, AllCamps: [camp] });
 }
 
@@ -85,6 +90,13 @@ it('puts the place into the basket and tells the club', async () => {
     Day: 'Morning: 5-Aug,Afternoon: 6-Aug',
     SessionDetails: 'Morning: 5-Aug,Afternoon: 6-Aug',
   });
+});
+
+it('tells the club of a camp without a venue', async () => {
+  const { VenueName: _, ...anywhere } = camp;
+  await enrol(['mon'], null, null, anywhere);
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  expect(formOf(sent[0])).toMatchObject({ VenueName: ' - ' });
 });
 
 it('makes a paid place due again with the new session, and keeps the paid one', async () => {

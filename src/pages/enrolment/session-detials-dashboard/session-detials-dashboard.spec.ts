@@ -24,6 +24,7 @@ const place = {
   CoachKey: 'ben',
   CoachName: 'Ben Okoro',
   ActivityKey: 'tennis',
+  SessionType: 'Group',
   SessionName: 'Junior Tennis',
   ClubName: 'Riverside',
   StartDate: '2025-03-04',
