@@ -35,7 +35,7 @@ walk(
     await page.getByRole('button', { name: 'Pay £18.00' }).click();
     await page.getByRole('button', { name: 'Pay £18.20' }).click();
     await expect(page.getByText('has been paid already')).toBeVisible();
-    await page.getByRole('button', { name: 'No' }).click();
+    await page.getByRole('button', { name: 'No', exact: true }).click();
     expect(charges()).toMatchObject([
       { amount: '18.20', description: 'Bill Payment for Mia Hartley by Sam Hartley' },
     ]);

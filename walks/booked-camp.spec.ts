@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk('a parent has the passcode of a camp and asks its coach', async ({ page, platform }) => {
@@ -15,7 +16,7 @@ walk('a parent has the passcode of a camp and asks its coach', async ({ page, pl
   await question.getByLabel('Message').fill('What does Mia need to bring?');
   await question.getByLabel('Send me a copy').check();
   await question.getByRole('button', { name: 'Send Mail' }).click();
-  await expect(page.locator('.toast')).toHaveText('Mail sent successfully.');
+  await told(page, 'Mail sent successfully.');
   await expect(question).toBeHidden();
   expect(platform.mailbox.messages()[0]).toMatchObject({
     to: expect.stringMatching(/^ben@.*parent@club\.example$/),

@@ -1,12 +1,12 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { signIn } from './members.ts';
 import { walk } from './walk.ts';
 
 /**
  * The club's menu opens by itself and closes again, at moments that a busy machine shifts. So whatever
- * is there is looked for and tapped in one step, which can't be half done.
+ * is there is looked for and tapped in one step, which can't be half done, until the menu has led on.
  */
-async function choose(page: Page, name: string): Promise<void> {
+async function choose(page: Page, name: string, opened: Locator): Promise<void> {
   const tap = (button: string) =>
     page
       .locator('club-vanue')
@@ -16,23 +16,25 @@ async function choose(page: Page, name: string): Promise<void> {
         return buttons.length;
       });
   await expect(async () => {
+    if (await opened.isVisible()) return;
     const tapped = await tap(name);
     if (!tapped) await tap('Club menu');
     expect(tapped).toBe(1);
+    await expect(opened).toBeVisible();
   }).toPass();
 }
 
 walk('a member finds where the club plays', async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Club', exact: true }).click();
-  await choose(page, 'Where we play');
-  const venues = page.locator('club-location').getByRole('listitem');
+  const places = page.locator('club-location');
+  await choose(page, 'Where we play', places);
+  const venues = places.getByRole('listitem');
   await expect(venues).toHaveText(['Riverside', 'Park Lane', 'Meadow Pitches']);
   // The platform has found the second one meanwhile, and nobody the third.
   await expect(venues.locator('club-drawn-map')).toHaveCount(2);
   await page.getByRole('button', { name: 'Back' }).click();
-  await choose(page, 'Book a court');
-  await expect(page.getByRole('tab', { name: 'Courts' })).toHaveAttribute('aria-selected', 'true');
+  await choose(page, 'Book a court', page.getByRole('tab', { name: 'Courts', selected: true }));
 });
 
 walk('a member reads about the club, its terms, and what its partners offer', async ({ page }) => {
@@ -45,7 +47,7 @@ walk('a member reads about the club, its terms, and what its partners offer', as
   await page.getByRole('button', { name: 'Close' }).click();
 
   await page.getByRole('tab', { name: 'Club', exact: true }).click();
-  await choose(page, 'Our partners');
+  await choose(page, 'Our partners', page.locator('club-partners'));
   await page.getByRole('button', { name: 'Racket & String' }).click();
   await expect(webPage.getByRole('heading', { name: 'For members of QRN' })).toBeVisible();
 });
@@ -53,8 +55,8 @@ walk('a member reads about the club, its terms, and what its partners offer', as
 walk("a member watches the club's videos", async ({ page }) => {
   await signIn(page);
   await page.getByRole('tab', { name: 'Club', exact: true }).click();
-  await choose(page, 'Videos');
   const videos = page.locator('club-videomenueslisting');
+  await choose(page, 'Videos', videos);
   await expect(videos.locator('iframe')).toHaveAttribute('title', 'Warm up in two minutes');
   await videos.getByRole('button', { name: 'The racket test' }).click();
 

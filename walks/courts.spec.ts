@@ -4,11 +4,14 @@ import { signIn } from './members.ts';
 import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
-/** Opens the courts of the last day that can be booked, on which a booking can still be cancelled. */
-async function openCourts(page: Page, email?: string): Promise<string> {
+/**
+ * Opens the courts of a day, or of the last one that can be booked, on which a booking can still be
+ * cancelled. Gives the day's name: at midnight another one is the last.
+ */
+async function openCourts(page: Page, email?: string, name?: string): Promise<string> {
   await signIn(page, email);
   await page.getByRole('tab', { name: 'Courts' }).click();
-  const day = page.getByRole('group', { name: 'Day' }).getByRole('button').last();
+  const day = page.getByRole('group', { name: 'Day' }).getByRole('button', { name }).last();
   await day.click();
   await expect(day).toHaveAttribute('aria-pressed', 'true');
   return (await day.getAttribute('aria-label'))!;
@@ -43,7 +46,7 @@ walk(
 walk(
   'of two members who want the same slot, the second hears so at the tap',
   async ({ page, browser, baseURL }) => {
-    await openCourts(page);
+    const day = await openCourts(page);
     const slot = slots(page).filter({ hasText: '£' }).first();
     // The other one is no member and pays another price.
     const [name] = (await slot.getAttribute('aria-label'))!.split(', £');
@@ -51,7 +54,7 @@ walk(
     await expect(slot).toHaveAttribute('aria-pressed', 'true');
 
     const other = await browser.newPage({ baseURL });
-    await openCourts(other, 'adult@club.example');
+    await openCourts(other, 'adult@club.example', day);
     const same = other.getByRole('button', { name });
     await same.click();
     await told(other, 'Someone has already blocked this slot');

@@ -1,6 +1,7 @@
 import { type Browser, expect, type Page } from '@playwright/test';
 import { payByCard } from './card-page.ts';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 const place = 'Leo Hartley Junior Badminton';
@@ -94,7 +95,7 @@ walk('what one parent has paid, the other does not enrol in again', async ({ pag
   await other.getByRole('button', { name: 'Enrol Now' }).click();
   await other.getByRole('button', { name: 'Yes' }).click();
   connection.find();
-  await expect(other.locator('.toast')).toHaveText('Already enrolled');
+  await told(other, 'Already enrolled');
   await expect(other.getByRole('radio', { name: 'Leo Hartley' })).toBeDisabled();
   await expect(page.getByRole('button', { name: place })).toContainText('Paid');
 });
@@ -116,7 +117,7 @@ walk('what one parent has paid, the other does not take away', async ({ page, br
   await other.getByRole('button', { name: 'Remove' }).click();
   await other.getByRole('button', { name: 'Yes' }).click();
   connection.find();
-  await expect(other.locator('.toast')).toContainText('This has been paid meanwhile');
+  await told(other, 'This has been paid meanwhile');
   await expect(other.getByText('Pending Verification')).toBeVisible();
   await expect(other.getByRole('button', { name: 'Remove' })).toBeHidden();
   await expect(page.getByRole('button', due)).toContainText('Paid');

@@ -27,7 +27,7 @@ walk(
     await book(page, 'Leo Hartley', 2, '£35.00');
     const basket = page.locator('club-holiday-camp-basket-dashboard');
     await expect(basket.getByRole('listitem')).toContainText('£70.00');
-    await page.getByRole('button', { name: 'Back' }).click();
+    await basket.getByRole('button', { name: 'Back' }).click();
     await book(page, 'Anastasia-Rosalind Hartley-Featherstonehaugh', 3, '£55.00');
     await expect(basket.getByRole('listitem')).toContainText(['£70.00', '£55.00']);
 

@@ -1,5 +1,6 @@
 import { expect } from '@playwright/test';
 import { signIn } from './members.ts';
+import { told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk('a parent signs in, finds the club, and signs out', async ({ page }) => {
@@ -73,7 +74,7 @@ walk('a lost connection holds the pages up until it is back', async ({ page, pla
   await expect(page.getByText('My Sessions')).toBeVisible();
   platform.faults.set({ away: true });
   await page.getByRole('button', { name: 'Menu' }).click();
-  await expect(page.getByRole('alert')).toContainText('Please check your connection');
+  await told(page, 'Please check your connection');
   await page.getByRole('tab', { name: 'Sessions' }).click();
   platform.faults.set({});
   await expect(page.getByPlaceholder('Search Sessions')).toBeVisible();

@@ -4,6 +4,7 @@ import { listenToToasts, told } from './toasts.ts';
 import { walk } from './walk.ts';
 
 walk('a newcomer signs up, looks around and is known from then on', async ({ page }) => {
+  await listenToToasts(page);
   await page.goto('/');
   await page.getByRole('button', { name: 'Sign Up' }).click();
   const form = page.locator('club-registration');
@@ -21,7 +22,7 @@ walk('a newcomer signs up, looks around and is known from then on', async ({ pag
   // Back on the first slide, where the fault is.
   await expect(form.getByLabel('Email')).toBeFocused();
   await expect(form.getByLabel('Email')).toBeInViewport();
-  await expect(page.getByRole('alert')).toHaveText('Email id is already present');
+  await told(page, 'Email id is already present');
   await form.getByLabel('Email').fill('ann@club.example');
   await form.getByRole('button', { name: 'Continue' }).click();
   await form.getByRole('button', { name: 'Sign Up' }).click();

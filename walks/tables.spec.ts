@@ -46,8 +46,8 @@ walk(
     const other = await browser.newPage({ baseURL });
     await openTable(other, 'adult@club.example');
     await openTable(page);
-    // Today's slots can be over before they are booked.
-    const slot = page.getByRole('button', { name: /^(?!Today).*, Free$/ }).first();
+    // Today's slots can be over before they are booked, and at midnight tomorrow is another day.
+    const slot = page.getByRole('button', { name: /^(?!Today|Tomorrow).*, Free$/ }).first();
     const name = (await slot.getAttribute('aria-label'))!.replace(/Free$/, '');
     const same = other.getByRole('button', { name: new RegExp(`^${name}`) });
     await expect(same).toHaveText('Free');

@@ -19,7 +19,7 @@ walk('a parent fills the wallet by card and with loyalty points', async ({ page 
   await wallet.getByRole('button', { name: 'Loyalty' }).click();
   await wallet.getByRole('button', { name: 'Convert' }).click();
   await page.locator('club-convert-point').getByRole('button', { name: 'Convert' }).click();
-  await expect(wallet).toContainText('0 Points');
+  await expect(wallet.locator('club-loyalty-segment')).toHaveText(/^0 Points/);
   await wallet.getByRole('button', { name: 'Cash' }).click();
   await expect(wallet).toContainText('£99.40');
 });
