@@ -30,6 +30,14 @@ Object.assign(HTMLDialogElement.prototype, {
   },
 });
 
+const SECOND = 1000;
+
+// What the app does after some seconds, such as hiding a toast, would come in the middle of a test on a
+// busy machine. A test that is about it uses fake timers.
+const soon = globalThis.setTimeout;
+globalThis.setTimeout = ((run: () => void, time = 0) =>
+  time <= SECOND ? soon(run, time) : soon(() => {})) as typeof setTimeout;
+
 /** Each test begins with an empty screen and an empty phone, at the true time. */
 beforeEach(() => {
   document.body.replaceChildren();

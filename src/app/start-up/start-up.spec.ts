@@ -75,6 +75,9 @@ beforeEach(() => {
   });
 });
 
+// What follows the first page is still on its way when a busy machine has ended the test.
+afterEach(() => vi.dynamicImportSettled());
+
 const optional = { VersionSwitchIOS: true, CurrentVersionIOS: '1.0.1', appURL: 'id12' };
 const forced = { ...optional, IsForceUpdateIOS: true };
 
