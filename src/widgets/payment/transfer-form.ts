@@ -25,18 +25,21 @@ import { OfflineForm } from './offline-form.ts';
       (cancelled)="cancelled.emit()"
     >
       <club-bank-account [activity]="activity()" />
+      @if (asksToPayFirst()) {
+        <p note class="sub">Please <b>Submit</b> after you have paid via online banking</p>
+      }
     </club-offline-form>
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TransferForm {
-  /** Made by the page with `injectTransferForm`. */
   readonly form = input.required<Form<{ message: string }>>();
   readonly amount = input.required<Amount>();
   /** Leaves the number of decimals as it is. */
   readonly asStored = input(false, { transform: booleanAttribute });
   readonly activity = input.required<ActivityKeys | undefined>();
+  readonly asksToPayFirst = input(false, { transform: booleanAttribute });
   readonly cancelled = output();
 }
 

@@ -34,14 +34,13 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { BankAccount } from '../../../widgets/payment/bank-account.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
 /** Shows the club's account, and books the court or table once the member has made the transfer. */
 @Component({
   selector: 'club-courtpaybybacs',
-  imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
+  imports: [NothingToPay, PageHeader, TransferForm],
   providers: [PaymentParties, ServicePayment],
   templateUrl: './courtpaybybacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -10,22 +10,24 @@ import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { BankAccount } from '../../../widgets/payment/bank-account.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
 /** Shows the club's account, and notes the transfer for places in camps once it has been made. */
 @Component({
   selector: 'club-holiday-camp-pay-through-bacs',
-  imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
+  imports: [NothingToPay, PageHeader, TransferForm],
   providers: [CampPayment, PaymentParties, RecordedPayment],
   template: `
     <club-page-header heading="Bank Transfer" />
     @if (payment.places().length) {
-      <club-offline-form [form]="form" [amount]="TotalAmountToPay()" (cancelled)="cancel()">
-        <club-bank-account [activity]="payment.activity()" />
-        <p note class="sub">Please <b>Submit</b> after you have paid via online banking</p>
-      </club-offline-form>
+      <club-transfer-form
+        asksToPayFirst
+        [form]="form"
+        [amount]="TotalAmountToPay()"
+        [activity]="payment.activity()"
+        (cancelled)="cancel()"
+      />
     } @else {
       <club-nothing-to-pay />
     }

@@ -30,14 +30,13 @@ import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { BankAccount } from '../../../widgets/payment/bank-account.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
 /** Shows the club's account, and notes the payment once the member has made the transfer. */
 @Component({
   selector: 'club-pay-through-bacs',
-  imports: [BankAccount, NothingToPay, OfflineForm, PageHeader],
+  imports: [NothingToPay, PageHeader, TransferForm],
   providers: [
     DuesToPay,
     OfflineSessionPayment,

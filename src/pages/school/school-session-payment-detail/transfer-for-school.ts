@@ -5,18 +5,20 @@ import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { injectForm, type Sent } from '../../../services/forms/form.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { BankAccount } from '../../../widgets/payment/bank-account.ts';
-import { OfflineForm } from '../../../widgets/payment/offline-form.ts';
+import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 
 /** Shows the club's account, and notes a transfer for the place of the page. */
 @Component({
   selector: 'club-transfer-for-school',
-  imports: [BankAccount, OfflineForm],
+  imports: [TransferForm],
   template: `
-    <club-offline-form [form]="form" [amount]="total()" (cancelled)="cancelled.emit()">
-      <club-bank-account [activity]="payment.place()" />
-      <p note class="sub">Please <b>Submit</b> after you have paid via online banking</p>
-    </club-offline-form>
+    <club-transfer-form
+      asksToPayFirst
+      [form]="form"
+      [amount]="total()"
+      [activity]="payment.place()"
+      (cancelled)="cancelled.emit()"
+    />
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
