@@ -28,6 +28,7 @@ export function webPage(title: string, styles: string, body: string, status = 20
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escaped(title)}</title>
+<link rel="icon" href="/assets/images/favicon.svg">
 <style>${styles}</style>
 </head>
 <body>

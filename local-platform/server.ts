@@ -64,7 +64,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
     serve([
       (request) => faults.answer(request),
       answerSignIn,
-      (request) => answerMailbox(request, mailbox),
+      ({ url }) => (new URL(url).pathname === '/mailbox' ? mailboxPage(mailbox) : undefined),
       (request) => web.answer(request),
       (request) => reload?.answer(request),
       (request) => app?.answer(request),
@@ -94,11 +94,4 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
       await file?.flush();
     },
   };
-}
-
-function answerMailbox(request: Request, mailbox: Mailbox): Response | undefined {
-  if (new URL(request.url).pathname !== '/mailbox') return undefined;
-  return new Response(mailboxPage(mailbox), {
-    headers: { 'Content-Type': 'text/html; charset=utf-8' },
-  });
 }

@@ -1,29 +1,18 @@
-import { escaped } from '../html.ts';
+import { escaped, webPage } from '../html.ts';
 import type { Mailbox, Message } from './mailbox.ts';
 
 /** A page to read everything that the platform would have sent, as its receivers would. */
-export function mailboxPage(mailbox: Mailbox): string {
+export function mailboxPage(mailbox: Mailbox): Response {
   const messages = mailbox.messages();
-  return `<!doctype html>
-<html lang="en">
-<head>
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width, initial-scale=1">
-<title>Mailbox</title>
-<link rel="icon" href="/assets/images/favicon.svg">
-<style>${styles}</style>
-</head>
-<body>
-<header>
+  const body = `<header>
 <h1>Mailbox</h1>
 <a href="/mailbox">Refresh</a>
 </header>
 <main>
 <p class="note">Mails and pushes stay on this machine. This is what people would get.</p>
 ${messages.length ? messages.map(entry).join('\n') : empty}
-</main>
-</body>
-</html>`;
+</main>`;
+  return webPage('Mailbox', styles, body);
 }
 
 const empty = `<section class="empty">

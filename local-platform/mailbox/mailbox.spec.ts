@@ -23,23 +23,25 @@ describe('Mailbox', () => {
     ]);
   });
 
-  it('shows every text as it was written, never as markup', () => {
+  it('shows every text as it was written, never as markup', async () => {
     const text = `<img src=x onerror="alert('!')"> & more`;
     mailbox.mail({ to: text, subject: text, text });
-    const page = mailboxPage(mailbox);
+    const page = await mailboxPage(mailbox).text();
     expect(page).not.toContain('<img');
     expect(
       page.split('&lt;img src=x onerror=&quot;alert(&#39;!&#39;)&quot;&gt; &amp; more'),
     ).toHaveLength(4);
   });
 
-  it('lets people do at once what a message asks for', () => {
+  it('lets people do at once what a message asks for', async () => {
     const action = { label: 'Accept', path: '/invitation/match/mia' };
     mailbox.push({ to: 'Mia Hartley', subject: 'A match', text: 'Tennis', action });
-    expect(mailboxPage(mailbox)).toContain('<a href="/invitation/match/mia">Accept</a>');
+    expect(await mailboxPage(mailbox).text()).toContain(
+      '<a href="/invitation/match/mia">Accept</a>',
+    );
   });
 
-  it('says so when nothing has been sent', () => {
-    expect(mailboxPage(mailbox)).toContain('Nothing has been sent yet');
+  it('says so when nothing has been sent', async () => {
+    expect(await mailboxPage(mailbox).text()).toContain('Nothing has been sent yet');
   });
 });

@@ -1,12 +1,12 @@
 import {
   bookedCourtPath,
   bookingsPath,
+  type BookedMember,
   type BookedSlot,
   type BookingsByDay,
   type CourtBooking,
   isTaken,
 } from '../../../src/club/court/slots/booked-slots.ts';
-import type { BookedMember } from '../../../src/club/court/slots/booked-slots.ts';
 import { newBooking } from '../../../src/club/court/booking/new-booking.ts';
 import type { SlotTimes } from '../../../src/club/court/slot-times.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';

@@ -1,5 +1,4 @@
-import type { HeldMembership } from '../../../src/club/membership/membership-record.ts';
-import { isPaid } from '../../../src/club/membership/membership-record.ts';
+import { type HeldMembership, isPaid } from '../../../src/club/membership/membership-record.ts';
 import { moneyText, totalText } from '../../../src/club/money/money.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf, type Fields } from '../fields.ts';

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts';
-import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import {
+  enrolmentPaths,
+  type MemberSession,
+} from '../../../src/club/enrolment/enrolment-record.ts';
 import { conversionToCash } from '../../../src/club/loyalty/points-to-cash.ts';
 import { cashWalletPath } from '../../../src/club/wallet/cash-wallet.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
