@@ -29,7 +29,7 @@ export class PartnerList {
     return member && this.partners.picture(member.parentClubKey);
   });
 
-  protected gotoRedierctedUrl(address: string): void {
+  protected openWebPage(address: string): void {
     this.browser.open(address);
   }
 }

@@ -20,7 +20,7 @@ export class AcceptTerms {
   private readonly browser = inject(InAppBrowser);
   private readonly overlays = inject(Overlays);
 
-  protected goToterm(): void {
+  protected openTerms(): void {
     const address = this.address();
     if (address) {
       this.browser.open(address);

@@ -43,10 +43,10 @@ export class AddNewCard {
     checks: cardChecks,
     faultTime: 2000,
     loader: 'Saving card...',
-    send: (card) => this.AddNewCard(card),
+    send: (card) => this.addCard(card),
   });
 
-  private async AddNewCard(card: CardDetails): Promise<Fault<never> | undefined> {
+  private async addCard(card: CardDetails): Promise<Fault<never> | undefined> {
     const fault = await this.savedCards.keep(card, this.account(), this.StripeMemberID());
     if (fault) return { ...fault, duration: 2500 };
     this.overlays.toast('Card added sucssessfully', { duration: 2000 });

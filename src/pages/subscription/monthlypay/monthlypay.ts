@@ -66,7 +66,7 @@ export class Monthlypay {
     if (fault) this.overlays.toast(fault.message, { kind: 'error', ...fault });
   });
 
-  protected AddCard(): void {
+  protected addCard(): void {
     void this.navigation.push('AddNewCard', {
       Session: this.Session(),
       PaymentAccount: this.known()?.method,

@@ -62,7 +62,7 @@ export class LoyaltySegment {
     });
   });
 
-  protected covertPoints(): void {
+  protected convertPoints(): void {
     const points = this.points() ?? 0;
     if (points <= 0) {
       this.overlays.toast("You don't have enough balance.", { kind: 'error', duration: 3000 });

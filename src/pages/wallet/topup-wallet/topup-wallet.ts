@@ -39,7 +39,7 @@ export class TopupWallet {
   protected readonly currency = inject(ClubCurrency).current;
   protected readonly bonusOf = packageBonus;
 
-  protected Continue(): void {
+  protected continue(): void {
     const chosen = this.selectedpack();
     if (!chosen || !this.member) {
       this.overlays.toast('Please select a pack', { kind: 'error', duration: 2000 });
