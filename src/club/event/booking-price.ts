@@ -83,7 +83,7 @@ function wholePart(field: Amount): number | undefined {
 }
 
 function amountIn(field: Amount): Big {
-  return new Big(Number.parseFloat(String(field)) || 0);
+  return decimal(field) ?? new Big(Number.parseFloat(String(field)) || 0);
 }
 
 /** Both are read as moments, so that the last day is the one before the date. */

@@ -2,7 +2,7 @@ import { addDays, type CalendarDay } from '../../../services/calendar/calendar-d
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { text } from '../../../services/cloud/read-record.ts';
-import type { Amount } from '../../money/money.ts';
+import { type Amount, decimal } from '../../money/money.ts';
 import { type BookingsByDay, takenSlots } from './booked-slots.ts';
 import type { Court } from '../court-record.ts';
 import { type DayMoment, dayKey } from '../day-key.ts';
@@ -102,7 +102,7 @@ export function slotsOfDay(plan: SlotPlan, day: CalendarDay, now = new Date()): 
       const price = plan.priceOf(weekday, from);
       return {
         ...times,
-        Price: Number(price) > 0 ? price : 0,
+        Price: Number(price) > 0 ? price : Math.max(0, decimal(price)?.toNumber() ?? 0),
         IsBooked: false,
         IsActive: true,
         IsEnable: !booked && !recurring,

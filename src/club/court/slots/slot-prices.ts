@@ -1,5 +1,5 @@
 import { text } from '../../../services/cloud/read-record.ts';
-import type { Amount } from '../../money/money.ts';
+import { type Amount, decimal } from '../../money/money.ts';
 import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
@@ -63,5 +63,5 @@ export function weekdayPrices(
 }
 
 export function pricesByWeekday(prices: Readonly<Record<string, Amount>>): SlotPrice {
-  return (weekday) => Number(prices[weekday]);
+  return (weekday) => decimal(prices[weekday])?.toNumber();
 }
