@@ -101,5 +101,5 @@ export class Courts {
 }
 
 function readCourt(court: Listed<Court>): Listed<Court> {
-  return readRecord(court, { CourtName: text, Surface: text, Floor: text });
+  return { ...readRecord(court, { Surface: text, Floor: text }), CourtName: text(court.CourtName) };
 }

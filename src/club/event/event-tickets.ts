@@ -1,4 +1,5 @@
 import Big from 'big.js';
+import { fullName } from '../member/full-name.ts';
 import { decimal, exactSum, totalText } from '../money/money.ts';
 import type { EventRecord, TicketCategory } from './event-record.ts';
 import type { ListedEvent } from './listed-event.ts';
@@ -101,7 +102,7 @@ export function withTickets(
     ...chosenTickets(event, counts),
     ...(holder && {
       TicketMemberKey: holder.Key,
-      TicketMemberName: `${holder.FirstName} ${holder.LastName}`,
+      TicketMemberName: fullName(holder),
       TicketMemberClubKey: holder.ClubKey ?? '',
     }),
   };

@@ -97,7 +97,6 @@ export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
   return {
     ...camp,
     ...readRecord<HolidayCamp>(camp, {
-      CampName: text,
       AgeGroup: text,
       Description: text,
       VenueName: text,
@@ -107,6 +106,7 @@ export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
       Discounts: records,
       Member: records,
     }),
+    CampName: text(camp.CampName),
   };
 }
 

@@ -10,6 +10,7 @@ import {
 } from '../../services/web/nest/nest-qvkids.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
 import { RequestRefused } from '../../services/web/web-requests.ts';
+import { fullName } from '../member/full-name.ts';
 import type { HouseholdChild } from '../member/household.ts';
 import type { Payable } from '../payment/look/payable.ts';
 
@@ -73,7 +74,7 @@ export class KidsAccounts {
     password: string,
   ): Promise<string | undefined> {
     const userDetails = {
-      Name: `${child.FirstName} ${child.LastName}`,
+      Name: fullName(child),
       ClubKey: child.ClubKey,
       MemberKey: child.Key,
       ParentClubKey: child.ParentClubKey,

@@ -37,7 +37,8 @@ it('shows the pictures of offers until their last day', () => {
       { EndDate: '2021-03-04', Images: pictures('over') },
       { EndDate: '2021-03-05', Images: pictures('one', 'two') },
       { EndDate: '2021-03-06' },
-      { EndDate: '2021-12-31', Images: pictures('three') },
+      // Keys that count from 1 come as a list with a gap.
+      { EndDate: '2021-12-31', Images: [null, { ImagePath: 'three' }] as never },
     ],
     '2021-03-05',
   );

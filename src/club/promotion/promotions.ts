@@ -88,5 +88,5 @@ export function bannerOf(stored: StoredPromotions, page: BannerPage): Banner | u
 export function currentImages(offers: readonly Promotion[], today: CalendarDay): PromotionImage[] {
   return offers
     .filter(({ EndDate }) => !(daysBetween(today, EndDate) < 0))
-    .flatMap(({ Images }) => Object.values(Images ?? {}));
+    .flatMap(({ Images }) => Object.values(records<PromotionImage>(Images)));
 }

@@ -69,11 +69,8 @@ export function readTournament<Stored extends Tournament>(
 ): ReadTournament<Stored> {
   const { Location, Group } = tournament;
   return {
-    ...readRecord<Tournament>(tournament, {
-      TournamentName: text,
-      PrimaryEmail: text,
-      PrimaryPhone: text,
-    }),
+    ...readRecord<Tournament>(tournament, { PrimaryEmail: text, PrimaryPhone: text }),
+    TournamentName: text(tournament.TournamentName),
     Location: typeof Location === 'object' ? Location : {},
     Group: records<TournamentGroup>(Group),
   } as ReadTournament<Stored>;

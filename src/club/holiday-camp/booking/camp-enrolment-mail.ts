@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { text } from '../../../services/cloud/read-record.ts';
 import type { CampEnrolmentMailRequest } from '../../../services/web/mail-requests.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
 import { ClubContacts, type Contacts } from '../../mail/club-contacts.ts';
@@ -32,7 +33,10 @@ function campEnrolmentMail(
   const { camp, person } = choice;
   const sessions = chosenSessions(choice);
   const SessionDetails = sessions
-    .map(({ SessionName, SessionDate }) => `${SessionName}: ${dateText(SessionDate, 'D-MMM')}`)
+    .map(
+      ({ SessionName, SessionDate }) =>
+        `${text(SessionName)}: ${dateText(SessionDate, 'D-MMM') ?? ''}`,
+    )
     .join();
   return {
     ImagePath: parentClub?.ParentClubAppIconURL,
