@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { differenceText, sharesLike, totalText } from './money.ts';
+import { differenceText, moneyText, sharesLike, totalText } from './money.ts';
 
 it.each([
   { when: 'binary fractions would miss a penny', amounts: ['1.005', '0.10', 0.2], total: '1.31' },
@@ -12,6 +12,18 @@ it.each([
   { when: 'there is none', amounts: [], total: '0.00' },
 ])('adds up to $total when $when', ({ amounts, total }) => {
   expect(totalText(amounts)).toBe(total);
+});
+
+it.each([
+  { typed: '£12', amount: '12.00' },
+  { typed: '-£ 3.5', amount: '-3.50' },
+  { typed: '12,50', amount: '12.50' },
+  { typed: '1,250', amount: '1250.00' },
+  { typed: '€1,234,567.80', amount: '1234567.80' },
+  { typed: '1.250,00', amount: undefined },
+  { typed: '10 %', amount: undefined },
+])('reads $typed, as somebody has typed it, as $amount', ({ typed, amount }) => {
+  expect(moneyText(typed)).toBe(amount);
 });
 
 it('takes an amount off another, or nothing', () => {

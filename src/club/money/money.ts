@@ -3,14 +3,22 @@ import Big from 'big.js';
 /** An amount as records hold it: a number or decimal text. */
 export type Amount = number | string | null | undefined;
 
-/** The exact decimal value; none where the record holds no amount. */
+/** The exact decimal value, also of "£12" or "1,250.00"; none where the record holds no amount. */
 export function decimal(amount: Amount): Big | undefined {
-  const text = String(amount ?? '').trim();
+  const text = asNumber(String(amount ?? '').trim());
   try {
     return text === '' ? undefined : new Big(text);
   } catch {
     return undefined;
   }
+}
+
+/** People have typed amounts in the way they write them. A comma before two digits stands for pence. */
+function asNumber(typed: string): string {
+  return typed
+    .replace(/^(-?)\p{Sc}\s*/u, '$1')
+    .replace(/,(?=\d{3}(?!\d))/g, '')
+    .replace(/,(?=\d\d?$)/, '.');
 }
 
 /** The form in which amounts are stored, sent and shown: "12.50". None where there is no amount. */

@@ -30,13 +30,19 @@ export interface DiscountLine {
 export function discountLine(amount: Amount, entry: DiscountEntry): DiscountLine | undefined {
   const base = decimal(amount);
   if (!base) return undefined;
-  const sum = decimal(entry.AbsoluteValue);
-  const percentage = decimal(entry.PercentageValue);
+  const sum = granted(entry.AbsoluteValue);
+  const percentage = granted(entry.PercentageValue);
   const share = percentage && base.times(percentage).div(100);
   if (sum && (!share || sum.lt(share))) {
-    return line(entry, base, sum, 'Absolute', String(entry.AbsoluteValue));
+    return line(entry, base, sum, 'Absolute', sum.toString());
   }
-  return share && line(entry, base, share, 'Percentage', `${entry.PercentageValue} %`);
+  return share && line(entry, base, share, 'Percentage', `${percentage.toString()} %`);
+}
+
+/** Also of "10%". What would make a price higher is no discount. */
+function granted(value: Amount): Big | undefined {
+  const discount = decimal(`${value ?? ''}`.replace('%', ''));
+  return discount?.gte(0) ? discount : undefined;
 }
 
 function line(
