@@ -26,6 +26,7 @@ describe.each(['Pacific/Honolulu', 'Europe/London', 'Pacific/Auckland'])('in %s'
     { when: 'with the name of its month', date: '5-Mar-2021', day: '2021-03-05' },
     { when: 'the leap day', date: '2024-02-29', day: '2024-02-29' },
     { when: 'a day that the month lacks', date: '2021-02-29', day: undefined },
+    { when: 'one of two days', date: '05/04/2024', day: undefined },
     { when: 'no date', date: 'soon', day: undefined },
     { when: 'empty', date: '', day: undefined },
   ])('reads a date that is $when as $day', ({ date, day }) => {

@@ -72,8 +72,12 @@ const DAY_WITH_MONTH_NAME = /^(\d{1,2})-([A-Z][a-z]{2})-(\d{4})$/;
 
 const MILLISECONDS = /^\d{11,}$/;
 
+/** "05/04/2024" is the fourth of May to the browser, and the fifth of April to a British club. */
+const TWO_DAYS = /^\d{1,2}\/\d{1,2}\/\d+$/;
+
 /** Days since the first of January 1970; not a number for a text that names no day. */
 function dayNumber(date: RecordedDate): number {
+  if (TWO_DAYS.test(`${date}`)) return NaN;
   // A moment, unlike a day, falls on the day that the phone's own calendar shows then.
   const moment = MILLISECONDS.test(`${date}`) ? Number(date) : date;
   const [year, month, day] = namedParts(`${date}`) ?? localParts(new Date(moment));
