@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
 import type { Listed } from '../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, text } from '../../services/cloud/read-record.ts';
 import { aroundPlaces } from '../place/around-places.ts';
 import {
   type Coach,
@@ -24,7 +25,7 @@ export class Coaches {
       map((coaches) =>
         coaches
           .filter(({ IsActive, Club }) => IsActive === true && Object.keys(Club ?? {}).length > 0)
-          .map(withPicture),
+          .map((coach) => withPicture(readRecord(coach, { Title: text, Gender: text }))),
       ),
     );
   }

@@ -1,7 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { concatMap, filter, type Observable, take, tap } from 'rxjs';
+import { concatMap, filter, map, type Observable, take, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { readRecord, text } from '../../services/cloud/read-record.ts';
 
 /** The club's currency: the symbol stands beside every amount, the code goes to the payment services. */
 export interface Currency {
@@ -31,8 +32,9 @@ export class ClubCurrency {
     return this.firebase.getAll<Currency>(currencyPath(parentClubKey)).pipe(
       filter((rows) => rows.length > 0),
       take(1),
-      tap(([currency]) => this.known.set(currency)),
-      concatMap(([currency]) => this.storage.set('Currency', JSON.stringify(currency))),
+      map(([row]) => readRecord<Currency>(row!, { CurrencySymbol: text, CurrencyCode: text })),
+      tap((currency) => this.known.set(currency)),
+      concatMap((currency) => this.storage.set('Currency', JSON.stringify(currency))),
     );
   }
 

@@ -12,6 +12,11 @@ it.each<{ when: string; published: Record<string, Terms>; current?: string }>([
     published: { a: { ...terms, IsSwitchedOn: false }, b: terms },
     current: 'b',
   },
+  {
+    when: 'the list has a gap',
+    published: { 0: null as unknown as Terms, 1: terms },
+    current: '1',
+  },
   { when: 'it is deleted', published: { a: { ...terms, IsDelete: true } } },
   {
     when: 'the code is a text',

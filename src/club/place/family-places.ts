@@ -42,9 +42,9 @@ export interface PlaceOwner {
   readonly Gender?: string;
 }
 
-/** "Junior Tennis", of a child "Junior Tennis (Mia)" */
+/** "Junior Tennis", of a child "Junior Tennis (Mia)". An odd record can lack the name. */
 export function nameOfPlace(
-  { key, FirstName, SessionName }: PlaceOwner & { readonly SessionName: string },
+  { key, FirstName, SessionName = 'Session' }: PlaceOwner & { readonly SessionName?: string },
   member: PersonKeys | undefined,
 ): string {
   return key === member?.memberKey ? SessionName : `${SessionName} (${FirstName})`;

@@ -1,4 +1,5 @@
-import { recordsWithKeys, recordsWithoutKeys } from '../../services/lists/keyed-records.ts';
+import { records } from '../../services/cloud/read-record.ts';
+import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
 import type { PaymentSetup } from '../payment/choice/payment-setup.ts';
 
@@ -50,7 +51,7 @@ export type WalletFeature = keyof typeof moduleCodes;
  */
 export function paysFor(wallet: CashWallet | null | undefined, feature: WalletFeature): boolean {
   if (!wallet) return feature === 'courts';
-  const module = recordsWithoutKeys(wallet.Module).find(
+  const module = Object.values(records<WalletModule>(wallet.Module)).find(
     ({ Code }) => Number(Code) === moduleCodes[feature],
   );
   return module?.IsEnable === true;
@@ -62,7 +63,7 @@ export interface OfferedPackage extends WalletPackage {
 }
 
 export function offeredPackages(wallet: CashWallet): OfferedPackage[] {
-  return recordsWithKeys(wallet.Packages).filter(isOffered);
+  return recordsWithKeys(records<WalletPackage>(wallet.Packages)).filter(isOffered);
 }
 
 export function isOffered({ IsActive, IsEnable }: WalletPackage): boolean {
@@ -83,7 +84,7 @@ export function topUpAccount(
   wallet: CashWallet,
   clubKey: string,
 ): (TopUpAccount & { Key: string }) | undefined {
-  return recordsWithKeys(wallet.StripeConnect).find(
+  return recordsWithKeys(records<TopUpAccount>(wallet.StripeConnect)).find(
     ({ ClubKey, IsEnable }) => ClubKey === clubKey && IsEnable === true,
   );
 }

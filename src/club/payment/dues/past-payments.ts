@@ -45,9 +45,9 @@ function payment(session: PaidSession, paid: PaidMonth): PastPayment {
     on: dateText(paid.TransactionDate, 'DD-MMM-YY') ?? '',
     by: paid.PaidBy ?? '',
     who: fullName(session),
-    what: session.SessionName ?? '',
+    what: text(session.SessionName),
     when: timesOf(paid),
-    coach: session.CoachName ?? '',
+    coach: text(session.CoachName),
     clubKey: session.ClubKey ?? '',
     amount: paid.AmountPaid,
     discount: Number(discount) === 0 ? undefined : discount,
@@ -55,8 +55,8 @@ function payment(session: PaidSession, paid: PaidMonth): PastPayment {
   };
 }
 
-function timesOf({ Days = '', StartTime = '' }: PaidMonth): string {
-  return [Days, StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
+function timesOf({ Days, StartTime = '' }: PaidMonth): string {
+  return [text(Days), StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
 }
 
 function lastDay({ TransactionDate, MonthsPaidFor }: PaidSession): string {

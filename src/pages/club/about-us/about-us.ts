@@ -7,7 +7,7 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { Telephone } from '../../../services/calls/telephone.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { records } from '../../../services/cloud/read-record.ts';
+import { records, text } from '../../../services/cloud/read-record.ts';
 import { injectWayBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -38,7 +38,9 @@ export class AboutUs {
   );
   protected readonly company = liveRead(() => this.platform.company());
   protected readonly paragraphs = computed(() =>
-    Object.values(records<{ AboutUsLine?: string }>(this.club()?.AboutUs)),
+    Object.values(records<{ AboutUsLine?: string }>(this.club()?.AboutUs)).map(({ AboutUsLine }) =>
+      text(AboutUsLine),
+    ),
   );
   protected readonly website = computed(() => websiteText(this.club() ?? {}));
   protected readonly address = computed(() => corporateAddress(this.club() ?? {}));
