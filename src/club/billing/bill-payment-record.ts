@@ -2,6 +2,7 @@ import { today } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { filledFields } from '../../services/cloud/filled-fields.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
+import { storedText } from '../money/money.ts';
 import type { PayStatus } from '../payment/dues/dues.ts';
 import type { SinglePaymentRequest } from '../payment/request/single-payment-request.ts';
 import type { OpenBill } from './bill-record.ts';
@@ -37,7 +38,7 @@ export function billStatePath(bill: OpenBill): string {
 }
 
 export function billCharge({ TotalAmount: amount }: OpenBill, OrderNo: string): BillCharge {
-  const paid = `${amount ?? ''}`;
+  const paid = storedText(amount);
   return {
     TotalAmount: paid,
     SubTotalAmount: paid,

@@ -6,6 +6,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
+import { storedText } from '../money/money.ts';
 import type { CardDetails } from '../payment/card/card-details.ts';
 import { ChargedPayment } from '../payment/charged-payment.ts';
 import { orderNumber } from '../payment/request/order-number.ts';
@@ -147,7 +148,7 @@ export class BillPayment {
     const mail = paymentMail(this.parties.payer() ?? undefined, {
       ...receipt,
       parentClubKey: bill.ParentClubKey,
-      dues: `${bill.TotalAmount ?? ''}`,
+      dues: storedText(bill.TotalAmount),
       discount: '0',
       lines: [billLine(bill)],
     });

@@ -5,7 +5,7 @@ export type Amount = number | string | null | undefined;
 
 /** The exact decimal value, also of "£12" or "1,250.00"; none where the record holds no amount. */
 export function decimal(amount: Amount): Big | undefined {
-  const text = asNumber(String(amount ?? '').trim());
+  const text = storedText(amount);
   try {
     return text === '' ? undefined : new Big(text);
   } catch {
@@ -13,9 +13,13 @@ export function decimal(amount: Amount): Big | undefined {
   }
 }
 
-/** People have typed amounts in the way they write them. A comma before two digits stands for pence. */
-function asNumber(typed: string): string {
-  return typed
+/**
+ * The amount with as many decimals as its record has. People have typed some in the way they write
+ * them: "£12" gives "12", and in "12,50" the comma stands before the pence.
+ */
+export function storedText(amount: Amount): string {
+  return String(amount ?? '')
+    .trim()
     .replace(/^(-?)\p{Sc}\s*/u, '$1')
     .replace(/,(?=\d{3}(?!\d))/g, '')
     .replace(/,(?=\d\d?$)/, '.');

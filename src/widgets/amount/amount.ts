@@ -6,7 +6,7 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { moneyText, type Amount as RecordedAmount } from '../../club/money/money.ts';
+import { moneyText, storedText, type Amount as RecordedAmount } from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { text } from '../../services/cloud/read-record.ts';
 
@@ -28,7 +28,7 @@ export class Amount {
   protected readonly text = computed(() => {
     // Something that is no number shows as the club has written it.
     const money = this.asStored() ? undefined : moneyText(this.of());
-    const amount = money?.replace(/\B(?=(\d{3})+\.)/g, ',') ?? text(this.of());
+    const amount = money?.replace(/\B(?=(\d{3})+\.)/g, ',') ?? storedText(text(this.of()));
     return amount === '' ? '' : `${this.currency()?.CurrencySymbol ?? ''}${amount}`;
   });
 }

@@ -3,7 +3,7 @@ import { of } from 'rxjs';
 import type { Listed } from '../../../services/cloud/database-door.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
-import { type Amount, moneyText, totalText } from '../../money/money.ts';
+import { type Amount, moneyText, storedText, totalText } from '../../money/money.ts';
 import { cardSurcharge, hasSurcharge } from './card-surcharge.ts';
 import {
   type ActivityKeys,
@@ -118,7 +118,7 @@ export class PaymentChoice {
   /** What is paid in the end. */
   readonly total = computed(() => {
     const amount = this.offer()?.amount();
-    return this.asStored() ? `${amount ?? ''}` : totalText([amount, this.surcharge()]);
+    return this.asStored() ? storedText(amount) : totalText([amount, this.surcharge()]);
   });
 
   /** None while no method is offered. */

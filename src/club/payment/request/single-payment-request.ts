@@ -1,4 +1,4 @@
-import type { Amount } from '../../money/money.ts';
+import { type Amount, storedText } from '../../money/money.ts';
 import type { OfflineMode, PaymentRequest, WrittenRequest } from './payment-request.ts';
 
 /** The modes in which a single thing is paid without a card. */
@@ -16,7 +16,7 @@ export function singlePaymentRequest(
   amount: Amount,
   { kind, key, OrderNo }: { readonly kind: string; readonly key: string; readonly OrderNo: string },
 ): WrittenRequest<SinglePaymentRequest> {
-  const TotalAmount = `${amount ?? ''}`;
+  const TotalAmount = storedText(amount);
   const record: SinglePaymentRequest = {
     TotalAmount,
     SubTotalAmount: mode === 'Cash' ? '0' : TotalAmount,

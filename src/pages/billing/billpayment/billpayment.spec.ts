@@ -66,6 +66,12 @@ it.each([
     state: 'Bill/pc/riverside/sam/shirt',
     by: ' by Sam Hartley',
   },
+  {
+    whose: 'a bill on which the desk has typed the currency',
+    bill: { ...samsBill, TotalAmount: '£25' },
+    state: ownState,
+    by: '',
+  },
 ])('charges the card for $whose and notes it', async ({ bill, state, by }) => {
   await open(bill);
   expect(all('.foot')[0]?.textContent).toMatch(/Pay\s+£25\s*$/);
