@@ -75,7 +75,7 @@ it('prices a slot by its start, and by the last band that has it', () => {
   const band = { Days: ['Thu', 'Fri'], startTime: '08:00,10:00', endTime: '24:00,12:00' };
   const bands = [
     { ...band, price: '11.50' },
-    { Days: 'Fri', startTime: '11:00', endTime: '11:30', price: 14 },
+    { Days: 'Fri', startTime: '11:00', endTime: '11:30', price: '£14' },
   ];
   const priced = slotsOfDay(plan({ priceOf: pricesByTime(bands) }, '9:00-13:00'), friday, thursday);
   expect(priced.map(({ Price }) => Price)).toEqual([0, '11.50', 14, 0]);
@@ -87,7 +87,7 @@ it('prices tables by the weekday, as members or others pay', () => {
     {
       Days: 'Thu,Fri',
       IsActive: 'True',
-      CostForMemberBetweenDuration: '12.50',
+      CostForMemberBetweenDuration: '12,50',
       CostForNonMemberBetweenDuration: 'call us',
     },
     { Days: 'Fri', IsActive: true, CostForMemberBetweenDuration: 99 },
