@@ -70,10 +70,10 @@ describe('a discount', () => {
       when: 'the club has typed the signs',
       base: '40',
       sum: '£5',
-      percent: '10%',
+      percent: '10.0%',
       off: '4.00',
       left: '36',
-      value: '10 %',
+      value: '10.0 %',
     },
     {
       when: 'the sum would make it dearer',

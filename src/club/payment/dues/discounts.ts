@@ -34,15 +34,20 @@ export function discountLine(amount: Amount, entry: DiscountEntry): DiscountLine
   const percentage = granted(entry.PercentageValue);
   const share = percentage && base.times(percentage).div(100);
   if (sum && (!share || sum.lt(share))) {
-    return line(entry, base, sum, 'Absolute', sum.toString());
+    return line(entry, base, sum, 'Absolute', figure(entry.AbsoluteValue));
   }
-  return share && line(entry, base, share, 'Percentage', `${percentage.toString()} %`);
+  return share && line(entry, base, share, 'Percentage', `${figure(entry.PercentageValue)} %`);
 }
 
-/** Also of "10%". What would make a price higher is no discount. */
+/** What would make a price higher is no discount. */
 function granted(value: Amount): Big | undefined {
-  const discount = decimal(`${value ?? ''}`.replace('%', ''));
+  const discount = decimal(figure(value));
   return discount?.gte(0) ? discount : undefined;
+}
+
+/** The figure as the club has typed it, "5.00", without the sign of "£5.00" or "10%". */
+function figure(value: Amount): string {
+  return `${value ?? ''}`.replace(/[\p{Sc}%\s]/gu, '');
 }
 
 function line(
