@@ -1,5 +1,5 @@
 import type { Observable } from 'rxjs';
-import { type Amount, differenceText } from '../../money/money.ts';
+import { type Amount, decimal, differenceText, storedText } from '../../money/money.ts';
 import type { Dues } from '../dues/dues.ts';
 
 /** Something that is paid for, by the record that says how it stands. */
@@ -44,8 +44,17 @@ export function whyPaid(part: Dues | undefined): string | undefined {
 export const whyNotDue: WhyClosed<{ readonly IsActive?: boolean }> = (part, place, { owed }) => {
   if (place?.IsActive !== true || !part) return 'is no longer booked';
   const hasChanged = owed !== undefined && Number(differenceText(part.AmountDue, owed)) !== 0;
-  return whyPaid(part) ?? (hasChanged ? 'costs something else by now' : undefined);
+  return (
+    whyPaid(part) ??
+    (hasChanged ? 'costs something else by now' : undefined) ??
+    (isPrice(owed) ? undefined : 'has no price that can be paid')
+  );
 };
+
+/** A text such as "on request" would count as nothing, and what it is for as paid. */
+function isPrice(owed: Amount): boolean {
+  return storedText(owed) === '' || decimal(owed) !== undefined;
+}
 
 /** The part of a payable's record that its payment is noted on. */
 export function duesOf(

@@ -215,6 +215,16 @@ it.each<{ when: string; change: Record<string, Json>; told: string }>([
   expect([sent, family.opened]).toEqual([[], [['reset']]]);
 });
 
+it('takes nothing for a bill whose price is no number, not even what the card costs', async () => {
+  const bill = { ...samsBill, TotalAmount: 'on request' };
+  issueBill(family, bill);
+  await open(bill);
+  await tap('Card 5000');
+  await tap('Pay £');
+  expect(toasts()).toEqual(['Club shirt (Sam Hartley) has no price that can be paid.']);
+  expect([sent, family.opened]).toEqual([[], [['reset']]]);
+});
+
 async function payInCash(): Promise<void> {
   await tap('Cash');
   await enter('textarea', 'In an envelope');
