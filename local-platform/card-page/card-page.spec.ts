@@ -153,16 +153,22 @@ describe('a payment by card', () => {
     expect(await cardPage('66.00', payNow)).toBe('Serve Clinic is full');
   });
 
-  it('takes no money for what was paid on another phone meanwhile', async () => {
+  it.each<{ what: string; change: Record<string, Json>; refusal: string }>([
+    {
+      what: 'paid',
+      change: { AmountPayStatus: 'Pending Verification', PaidBy: 'BACS' },
+      refusal: 'has been paid already',
+    },
+    { what: 'given up', change: { IsActive: false }, refusal: 'is not booked' },
+  ])('takes no money for what was $what on another phone meanwhile', async (place) => {
     writeRequest(red, mia, '84.00');
     const page = await cardPage('84.00');
     const keys = { ...red.record, sessionKey: red.key, memberKey: mia, memberClubKey: riverside };
-    const transfer = { AmountPayStatus: 'Pending Verification', PaidBy: 'BACS' };
-    platform.database.merge(enrolmentPaths(keys).member, transfer);
-    const refusal = 'Junior Tennis, Red for Mia Hartley has been paid already';
+    platform.database.merge(enrolmentPaths(keys).member, place.change);
+    const refusal = `Junior Tennis, Red for Mia Hartley ${place.refusal}`;
     expect(await payWith(pays, page)).toContain(refusal);
     expect(await cardPage('84.00')).toBe(refusal);
-    expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(transfer);
+    expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(place.change);
   });
 
   it('says in one line of the log which amounts disagree', async () => {

@@ -22,7 +22,8 @@ export function whyNotDue(database: RecordTree, items: readonly PaidItem[]): str
   for (const item of items) {
     const parts = paidParts(database, item);
     const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-    if (parts.some((part) => !part)) return `${whose} is not booked`;
+    const isHeld = placeAt(database, enrolmentOf(item))?.IsActive === true;
+    if (!isHeld || parts.some((part) => !part)) return `${whose} is not booked`;
     if (parts.some((part) => part && isSettled(part))) return `${whose} has been paid already`;
   }
   return undefined;
