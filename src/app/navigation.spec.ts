@@ -367,6 +367,13 @@ it('opens pages over one that has taken the place of the tab bar', async () => {
   expect(on('test-court').selectTab('dashboard')).toBe(false);
 });
 
+it('opens a page also for a tap on the first one while that is still being placed', async () => {
+  on('test-home').selectTab('Fees');
+  while (!opened.has('test-fees')) await new Promise((turn) => setTimeout(turn));
+  await on('test-fees').push('Court');
+  await shows('test-court');
+});
+
 it('opens one page for two taps', async () => {
   const taps = [1, 2].map(() => on('test-home').push('Court'));
   expect(await Promise.all(taps)).toEqual([true, false]);

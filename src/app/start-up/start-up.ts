@@ -77,7 +77,7 @@ export class StartUp {
     this.getAppVersion();
     void this.firstPage.fetchRecords(this.settings.ParentClubKey);
     this.firstPage.shown.pipe(delay(500)).subscribe(() => {
-      void this.takeLaterSteps();
+      this.takeLaterSteps().catch(logFailure);
       this.firebase.preparePacked();
     });
   }

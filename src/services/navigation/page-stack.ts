@@ -60,6 +60,7 @@ export class PageStack {
       if (!page) return false;
       await closeOverlays();
       const stack = await this.element;
+      await this.opened; // a tap on the first page would be lost while that is still being placed
       // Ionic slides the page away in the same manner.
       return await stack.push(page.component, page.parameters, {
         skipIfBusy: true,

@@ -88,7 +88,9 @@ async function openTabs(records: Record<string, Json> = {}, kind: object = {}): 
   const stack = TestBed.inject(PageStack);
   stack.shownBy({
     push: async (...asked: unknown[]) => opened.push(asked),
+    canGoBack: async () => false,
   } as unknown as StackElement);
+  await stack.changed();
   TestBed.inject(Stacks).opened(stack, 'main');
   setMenu('dashboard', 'HolidayCampList', 'VanuePage');
   const keys = { ParentClubKey: 'pc', ClubKey: isOfVenue ? 'riverside' : '', MemberKey: 'sam' };
