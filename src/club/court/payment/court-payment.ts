@@ -129,14 +129,18 @@ export class CourtPayment {
     return Number(answer.status) === 200 ? { ...answer, type: 'SUCCESS' } : answer;
   }
 
-  /** The slots stay the member's for another five minutes, which a card page can take. */
+  /**
+   * The slots stay the member's for another five minutes, which a card page can take. Without a
+   * connection nobody waits for one: what comes next tells the member.
+   */
   private async holdOn(slots: readonly SlotToPay[]): Promise<void> {
     const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, heldAt }) =>
       BlockedKey ? [`${holdsPath(court.$key, dayKey(day, heldAt))}/${BlockedKey}`] : [],
     );
+    if (!holds.length) return;
     const fields = { BlockedTime: Date.now() };
     await this.firebase
-      .updateTogether(holds.map((path) => ({ path, fields })))
+      .updateNow(holds.map((path) => ({ path, fields })))
       .catch((refusal: unknown) => console.error('The slots are not held any longer', refusal));
   }
 }
