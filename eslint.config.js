@@ -2,7 +2,7 @@ import angular from 'angular-eslint';
 import { importX } from 'eslint-plugin-import-x';
 import { defineConfig, globalIgnores } from 'eslint/config';
 import tseslint from 'typescript-eslint';
-import rooms from './scripts/lint/rooms.mjs';
+import layers from './scripts/lint/layers.mjs';
 
 export default defineConfig(
   globalIgnores(['dist/', '.angular/', 'android/', 'ios/', 'test-results/']),
@@ -27,8 +27,8 @@ export default defineConfig(
     files: ['src/**/*.{ts,tsx}'],
     extends: [angular.configs.tsRecommended],
     processor: angular.processInlineTemplates,
-    plugins: { club: { rules: { rooms } } },
-    rules: { 'club/rooms': 'error' },
+    plugins: { club: { rules: { layers } } },
+    rules: { 'club/layers': 'error' },
   },
   {
     files: ['src/**/*.html'],

@@ -2,8 +2,8 @@ import { defineConfig } from '@playwright/test';
 import { findChromium } from './scripts/chromium.mjs';
 
 export default defineConfig({
-  testDir: 'walks',
-  outputDir: 'test-results/walks',
+  testDir: 'e2e',
+  outputDir: 'test-results/e2e',
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   // For a machine that does a lot else at the time.

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { pipeline } from 'node:stream/promises';
 import { createGzip } from 'node:zlib';
-import { CannotStart } from './cannot-start.ts';
+import { StartupError } from './startup-error.ts';
 
 /** Answers the requests that are its own, and leaves the others to the next one. */
 type Answerer = (request: Request) => Response | undefined | Promise<Response | undefined>;
@@ -16,7 +16,7 @@ export async function listen(server: Server, port: number): Promise<string> {
     await once(server, 'listening');
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
-    throw new CannotStart(
+    throw new StartupError(
       `Port ${port} is taken. Set PORT to another one, for example PORT=${port + 1}.`,
     );
   }

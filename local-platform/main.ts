@@ -1,31 +1,31 @@
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
-import { CannotStart } from './cannot-start.ts';
-import { crowd, crowdFamily } from './demo-club/crowd.ts';
 import { demoPassword } from './demo-club/family-records.ts';
 import { demoClub, demoSignIns } from './demo-club/index.ts';
+import { largeClub, largeClubFamily } from './demo-club/large-club.ts';
 import { startPlatform } from './server.ts';
-import { openBillDesk } from './services/payments/bill-desk.ts';
+import { simulateBillDesk } from './services/payments/bill-desk.ts';
+import { StartupError } from './startup-error.ts';
 
 const { values: choices } = parseArgs({
   options: {
     fresh: { type: 'boolean' },
     'live-reload': { type: 'boolean' },
     // A club of a big town, to measure the app with. Nothing of it is kept.
-    crowd: { type: 'boolean' },
+    'large-club': { type: 'boolean' },
   },
 });
 
 try {
   const platform = await startPlatform({
     port: Number(process.env['PORT'] ?? 8100),
-    ...(choices.crowd ? {} : { dataFile: join(import.meta.dirname, 'data/club.json') }),
+    ...(choices['large-club'] ? {} : { dataFile: join(import.meta.dirname, 'data/club.json') }),
     fresh: choices.fresh ?? false,
     appFolder: join(import.meta.dirname, '../dist/local/browser'),
     liveReload: choices['live-reload'] ?? false,
-    club: demoClub(new Date(), choices.crowd ? [crowd] : []),
+    club: demoClub(new Date(), choices['large-club'] ? [largeClub] : []),
   });
-  openBillDesk(platform.database);
+  simulateBillDesk(platform.database);
   console.log(welcome(platform.origin));
   let closed: Promise<void> | undefined;
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
@@ -33,13 +33,13 @@ try {
     process.on(signal, () => void (closed ??= platform.close().then(() => process.exit())));
   }
 } catch (error) {
-  console.error(error instanceof CannotStart ? error.message : error);
+  console.error(error instanceof StartupError ? error.message : error);
   process.exitCode = 1;
 }
 
 function welcome(origin: string): string {
-  const people = choices.crowd
-    ? [{ ...crowdFamily, password: demoPassword }, ...demoSignIns]
+  const people = choices['large-club']
+    ? [{ ...largeClubFamily, password: demoPassword }, ...demoSignIns]
     : demoSignIns;
   const width = (column: 'who' | 'email') =>
     Math.max(...people.map((person) => person[column].length));

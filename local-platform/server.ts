@@ -4,17 +4,17 @@ import { WebSocketServer } from 'ws';
 import { AppFiles } from './app-files/app-files.ts';
 import { LiveReload } from './app-files/live-reload.ts';
 import { DataFile, readDataFile } from './database/data-file.ts';
-import { RecordTree, type Json } from './database/record-tree.ts';
-import { answerRecords } from './database/rest.ts';
+import { type Json, RecordTree } from './database/record-tree.ts';
+import { handleRecordRequest } from './database/rest.ts';
 import { DatabaseSocket } from './database/socket.ts';
-import { Faults } from './faults.ts';
+import { FaultInjection } from './fault-injection.ts';
 import { listen, serve } from './http.ts';
 import { mailboxPage } from './mailbox/mailbox-page.ts';
 import { Mailbox } from './mailbox/mailbox.ts';
 import { copyLatestMessages } from './services/chats/chats.ts';
 import { services } from './services/index.ts';
 import { ServiceRouter } from './services/service-router.ts';
-import { answerSignIn } from './sign-in/anonymous-sign-in.ts';
+import { handleSignIn } from './sign-in/anonymous-sign-in.ts';
 
 export interface PlatformOptions {
   /** 0 takes any free port. */
@@ -35,7 +35,7 @@ export interface RunningPlatform {
   readonly origin: string;
   readonly database: RecordTree;
   readonly mailbox: Mailbox;
-  readonly faults: Faults;
+  readonly faults: FaultInjection;
   close(): Promise<void>;
 }
 
@@ -52,7 +52,7 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
   const mailbox = new Mailbox(database);
   const sockets = new WebSocketServer({ noServer: true });
   const hangUp = () => sockets.clients.forEach((socket) => socket.terminate());
-  const faults = new Faults(hangUp);
+  const faults = new FaultInjection(hangUp);
   const reload = appFolder && liveReload ? new LiveReload(appFolder) : undefined;
   const app = appFolder
     ? new AppFiles(appFolder, (page) => reload?.addTo(page) ?? page)
@@ -62,13 +62,13 @@ export async function startPlatform(options: PlatformOptions): Promise<RunningPl
   server.on(
     'request',
     serve([
-      (request) => faults.answer(request),
-      answerSignIn,
+      (request) => faults.handle(request),
+      handleSignIn,
       ({ url }) => (new URL(url).pathname === '/mailbox' ? mailboxPage(mailbox) : undefined),
-      (request) => web.answer(request),
-      (request) => reload?.answer(request),
-      (request) => app?.answer(request),
-      (request) => answerRecords(request, database, faults),
+      (request) => web.handle(request),
+      (request) => reload?.handle(request),
+      (request) => app?.handle(request),
+      (request) => handleRecordRequest(request, database, faults),
     ]),
   );
   server.on('upgrade', (request, connection, head) => {

@@ -6,7 +6,7 @@ export default defineConfig({
     environment: 'node',
     pool: 'threads',
     include: ['**/*.spec.ts'],
-    setupFiles: ['../src/testing/patience.ts'],
+    setupFiles: ['../src/testing/timeouts.ts'],
     // A busy machine is slow, not wrong.
     testTimeout: 60_000,
     hookTimeout: 60_000,

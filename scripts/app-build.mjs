@@ -4,9 +4,9 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
-import { project, run } from './processes.mjs';
+import { projectRoot, run } from './processes.mjs';
 
-const folder = join(project, 'dist/local');
+const folder = join(projectRoot, 'dist/local');
 const sourcesOfBuild = join(folder, 'built-from.txt');
 
 /**
@@ -42,8 +42,8 @@ export async function build(choices, options) {
 function hintCompiler() {
   const hint = '//# allFunctionsCalledOnLoad\n';
   for (const path of filesUnder('dist').filter((path) => path.endsWith('.js'))) {
-    const code = readFileSync(join(project, path), 'utf8');
-    if (!code.startsWith(hint)) writeFileSync(join(project, path), hint + code);
+    const code = readFileSync(join(projectRoot, path), 'utf8');
+    if (!code.startsWith(hint)) writeFileSync(join(projectRoot, path), hint + code);
   }
 }
 
@@ -54,14 +54,14 @@ function hintCompiler() {
 async function compressCode() {
   const code = filesUnder('dist/local/browser').filter((path) => /\.(js|css)$/.test(path));
   const packed = code.map(async (path) => {
-    const file = join(project, path);
+    const file = join(projectRoot, path);
     writeFileSync(`${file}.br`, await promisify(brotliCompress)(readFileSync(file)));
   });
   await Promise.all(packed);
 }
 
 /** Builds the app, and again after each change, for as long as this process runs. */
-export async function keepBuilding() {
+export async function buildAndWatch() {
   console.log('Building the app …');
   rmSync(folder, { recursive: true, force: true });
   void run('ng', ['build', '--watch', '--configuration', 'local,live-reload'], {
@@ -82,15 +82,15 @@ function fingerprint() {
     ...filesUnder('settings'),
     ...filesUnder('src'),
   ]) {
-    hash.update(`${path}\n`).update(readFileSync(join(project, path)));
+    hash.update(`${path}\n`).update(readFileSync(join(projectRoot, path)));
   }
   return hash.digest('hex');
 }
 
 /** @param {string} folder */
 function filesUnder(folder) {
-  return readdirSync(join(project, folder), { encoding: 'utf8', recursive: true })
+  return readdirSync(join(projectRoot, folder), { encoding: 'utf8', recursive: true })
     .map((name) => join(folder, name))
-    .filter((path) => !path.endsWith('.spec.ts') && statSync(join(project, path)).isFile())
+    .filter((path) => !path.endsWith('.spec.ts') && statSync(join(projectRoot, path)).isFile())
     .sort();
 }

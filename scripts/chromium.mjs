@@ -8,7 +8,7 @@ const applications = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
 ];
 
-/** The browser for the walks: the one that `CHROMIUM` names, else the machine's own. */
+/** The browser for end-to-end tests: the one that `CHROMIUM` names, else the machine's own. */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const folders = (process.env.PATH ?? '').split(delimiter);
@@ -18,7 +18,7 @@ export function findChromium() {
 }
 
 /** Installs Chromium where the machine has none and lets us. Tells whether there is one now. */
-export async function provideChromium() {
+export async function ensureChromium() {
   if (findChromium()) return true;
   if (process.getuid?.() === 0 && canInstall()) {
     console.log('Installing Chromium for the browser tests …');

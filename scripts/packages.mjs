@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { project, run } from './processes.mjs';
+import { projectRoot, run } from './processes.mjs';
 
 /** Installs the packages that the lock file names, unless they stand there already. */
 export async function installPackages() {
@@ -28,7 +28,7 @@ function areInstalled() {
  */
 function packagesIn(lockFile) {
   try {
-    return JSON.parse(readFileSync(join(project, lockFile), 'utf8')).packages;
+    return JSON.parse(readFileSync(join(projectRoot, lockFile), 'utf8')).packages;
   } catch {
     return {};
   }

@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-export const project = fileURLToPath(new URL('..', import.meta.url));
+export const projectRoot = fileURLToPath(new URL('..', import.meta.url));
 
 /** @type {Set<import('node:child_process').ChildProcess>} */
 const running = new Set();
@@ -26,9 +26,9 @@ for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP'])) {
  * @returns {Promise<number>}
  */
 export function run(program, args, { quiet = false, env = {} } = {}) {
-  const tools = join(project, 'node_modules/.bin');
+  const tools = join(projectRoot, 'node_modules/.bin');
   const child = spawn(program, args, {
-    cwd: project,
+    cwd: projectRoot,
     env: { ...process.env, PATH: tools + delimiter + process.env.PATH, ...env },
     stdio: ['ignore', quiet ? 'ignore' : 'inherit', 'inherit'],
   });

@@ -1,10 +1,10 @@
-import { buildApp, keepBuilding } from './app-build.mjs';
+import { buildAndWatch, buildApp } from './app-build.mjs';
 import { installPackages } from './packages.mjs';
 import { run } from './processes.mjs';
 
 const choices = process.argv.slice(2);
 
 await installPackages();
-if (choices.includes('--live-reload')) await keepBuilding();
+if (choices.includes('--live-reload')) await buildAndWatch();
 else if (!(await buildApp())) process.exit(1);
 process.exit(await run('node', ['local-platform/main.ts', ...choices]));

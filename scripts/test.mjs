@@ -1,13 +1,13 @@
 import { readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildApp } from './app-build.mjs';
-import { provideChromium } from './chromium.mjs';
+import { ensureChromium } from './chromium.mjs';
 import { installPackages } from './packages.mjs';
-import { project, run } from './processes.mjs';
+import { projectRoot, run } from './processes.mjs';
 
 /** @typedef {{ passed: number, failed: number, skipped: number }} Outcome */
 
-const reports = join(project, 'test-results');
+const reports = join(projectRoot, 'test-results');
 
 /** Each runs its tests, writes a report in JSON, and gives an exit code. */
 const runners = {
@@ -23,8 +23,8 @@ const runners = {
     ]),
 
   /** @param {string} report */
-  walks: async (report) => {
-    if (!(await provideChromium()) || !(await buildApp())) return 1;
+  e2e: async (report) => {
+    if (!(await ensureChromium()) || !(await buildApp())) return 1;
     const env = { PLAYWRIGHT_JSON_OUTPUT_FILE: report };
     return run('playwright', ['test', '--reporter=list,json'], { env });
   },

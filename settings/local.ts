@@ -1,7 +1,7 @@
 import { parentClubKey, platformKey, restaurantKey } from '../local-platform/demo-club/keys.ts';
-import type { ClubSettings, ServiceAddresses } from '../src/services/settings/club-settings.ts';
+import type { ClubSettings, Environment } from '../src/services/settings/club-settings.ts';
 
-const localServices: ServiceAddresses = {
+const localServices: Environment = {
   EmailUrl: '/email/',
   AppEngineUrl: '/gateway/',
   PypalConfigType: 'Dev',

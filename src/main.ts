@@ -1,4 +1,4 @@
-import './app/common-code.ts';
+import './app/first-bundle.ts';
 import { startApp } from './app/start-app.ts';
 
 void startApp();

@@ -23,7 +23,7 @@ beforeAll(async () => {
 afterAll(() => rm(folder, { recursive: true }));
 
 function ask(path: string, headers = {}): Promise<Response | undefined> {
-  return app.answer(new Request(`http://localhost${path}`, { headers }));
+  return app.handle(new Request(`http://localhost${path}`, { headers }));
 }
 
 it.each([

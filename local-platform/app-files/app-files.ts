@@ -46,7 +46,7 @@ export class AppFiles {
   }
 
   /** No answer when the folder has no such file. */
-  async answer(request: Request): Promise<Response | undefined> {
+  async handle(request: Request): Promise<Response | undefined> {
     const { pathname } = new URL(request.url);
     const path = join(this.folder, pathname === '/' ? 'index.html' : decodeURIComponent(pathname));
     const file = await stat(path).catch(() => undefined);

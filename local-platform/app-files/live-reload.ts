@@ -24,7 +24,7 @@ export class LiveReload {
     return html.replace('</body>', `<script>${script}</script></body>`);
   }
 
-  answer(request: Request): Response | undefined {
+  handle(request: Request): Response | undefined {
     if (new URL(request.url).pathname !== address) return undefined;
     let page: ReadableStreamDefaultController<Uint8Array>;
     const events = new ReadableStream<Uint8Array>({

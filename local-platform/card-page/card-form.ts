@@ -1,4 +1,4 @@
-import { escaped } from '../html.ts';
+import { escapeHtml } from '../html.ts';
 import { testCards } from './test-cards.ts';
 
 /** What the member has typed; the fields of the form. */
@@ -13,16 +13,13 @@ interface CardFormTexts {
   /** Of the button: "Pay £12.50". */
   readonly pay: string;
   /** Why the last try has failed. */
-  readonly refusal?: string | undefined;
+  readonly error?: string | undefined;
   readonly note?: string | undefined;
   /** Where a member goes who gives up. */
   readonly giveUp?: string | undefined;
 }
 
-export function cardFormPart(
-  card: TypedCard,
-  { pay, refusal, note, giveUp }: CardFormTexts,
-): string {
+export function cardFormPart(card: TypedCard, { pay, error, note, giveUp }: CardFormTexts): string {
   return `<section class="pay">
 <h2>Pay by card</h2>
 <div class="cards" role="group" aria-label="Test cards">
@@ -30,23 +27,23 @@ export function cardFormPart(
 ${testCards.map(({ number, does }) => `<button type="button" data-number="${number}">${does}</button>`).join('\n')}
 </div>
 <form method="post">
-${refusal ? `<p class="refusal" role="alert">${escaped(refusal)}</p>` : ''}
+${error ? `<p class="refusal" role="alert">${escapeHtml(error)}</p>` : ''}
 ${field('number', 'Card number', card.number, 'inputmode="numeric" maxlength="19"')}
 <div class="row">
 ${field('expiry', 'Expiry date', card.expiry, 'placeholder="MM/YY" inputmode="numeric" maxlength="5" pattern="(0[1-9]|1[0-2])/\\d\\d"')}
 ${field('code', 'Security code', card.code, 'inputmode="numeric" maxlength="4" pattern="\\d{3,4}"')}
 </div>
 ${field('name', 'Name on the card', card.name)}
-${note ? `<p class="note">${escaped(note)}</p>` : ''}
-<button type="submit">${escaped(pay)}</button>
-${giveUp ? `<a class="give-up" href="${escaped(giveUp)}">Cancel</a>` : ''}
+${note ? `<p class="note">${escapeHtml(note)}</p>` : ''}
+<button type="submit">${escapeHtml(pay)}</button>
+${giveUp ? `<a class="give-up" href="${escapeHtml(giveUp)}">Cancel</a>` : ''}
 </form>
 <script>${script}</script>
 </section>`;
 }
 
 function field(name: keyof TypedCard, label: string, value = '', more = ''): string {
-  return `<label>${label}<input name="${name}" value="${escaped(value)}" required autocomplete="off" ${more}></label>`;
+  return `<label>${label}<input name="${name}" value="${escapeHtml(value)}" required autocomplete="off" ${more}></label>`;
 }
 
 const script = `

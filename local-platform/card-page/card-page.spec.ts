@@ -2,14 +2,14 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { enrolmentPaths } from '../../src/club/enrolment/enrolment-record.ts';
 import { sessionMonths } from '../../src/club/session/session-months.ts';
 import { today } from '../../src/services/calendar/calendar-day.ts';
-import { unpadded } from '../../src/services/calendar/date-text.ts';
+import { unpaddedDate } from '../../src/services/calendar/date-text.ts';
 import type { Json } from '../database/record-tree.ts';
 import { demoClub } from '../demo-club/index.ts';
 import { demoKeys } from '../demo-club/keys.ts';
 import { numberedKey } from '../demo-club/records.ts';
-import type { DemoSession } from '../demo-club/sessions/course.ts';
+import type { DemoSession } from '../demo-club/sessions/demo-session.ts';
 import { demoSessions } from '../demo-club/sessions/sessions.ts';
-import { startPlatform, type RunningPlatform } from '../server.ts';
+import { type RunningPlatform, startPlatform } from '../server.ts';
 
 const { riverside, sam, mia, leo, anastasia } = demoKeys;
 const { red, miniFootball, clinic, footballAcademy, badmintonClub } = demoSessions(new Date());
@@ -79,7 +79,7 @@ const paid = {
   PaidBy: 'Online',
   AmountPayStatus: 'Paid',
   TransactionNo: key,
-  TransactionDate: unpadded(today()),
+  TransactionDate: unpaddedDate(today()),
 };
 const due = { AmountPayStatus: 'Due' };
 const [, second, third] = [1, 2, 3].map((part) => numberedKey('Installment', part)) as string[];
@@ -165,9 +165,9 @@ describe('a payment by card', () => {
     const page = await cardPage('84.00');
     const keys = { ...red.record, sessionKey: red.key, memberKey: mia, memberClubKey: riverside };
     platform.database.merge(enrolmentPaths(keys).member, place.change);
-    const refusal = `Junior Tennis, Red for Mia Hartley ${place.refusal}`;
-    expect(await payWith(pays, page)).toContain(refusal);
-    expect(await cardPage('84.00')).toBe(refusal);
+    const error = `Junior Tennis, Red for Mia Hartley ${place.refusal}`;
+    expect(await payWith(pays, page)).toContain(error);
+    expect(await cardPage('84.00')).toBe(error);
     expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(place.change);
   });
 

@@ -1,13 +1,13 @@
-import type { Endpoint, Endpoints, Platform } from '../services/endpoint.ts';
+import type { Endpoint, Endpoints, ServiceContext } from '../services/endpoint.ts';
 import { fieldsOf, textOf } from '../services/fields.ts';
-import { clubName } from '../services/people.ts';
-import { payables } from '../services/payments/payables.ts';
+import { paymentHandlers } from '../services/payments/payment-handlers.ts';
 import { price } from '../services/payments/price.ts';
 import { receiptOf, sendReceipt } from '../services/payments/receipt.ts';
+import { clubName } from '../services/people.ts';
 import { cardFormPart, type TypedCard } from './card-form.ts';
-import { checkoutAt, noteOnCheckout, type Checkout } from './checkout.ts';
-import { billPart, endPart, paymentPage } from './payment-page.ts';
-import { cardNumber, refusalOf } from './test-cards.ts';
+import { type Checkout, getCheckout, updateCheckout } from './checkout.ts';
+import { endPart, invoiceHtml, paymentPage } from './payment-page.ts';
+import { cardNumber, declineReason } from './test-cards.ts';
 
 /** Apps name the checkout behind a "#", which a browser keeps to itself: the page sends it on. */
 const entrance: Endpoint = () =>
@@ -15,53 +15,53 @@ const entrance: Endpoint = () =>
     "<script>location.replace('/card-payment' + (location.hash.slice(1) || '/stripe/none'))</script>",
   ]);
 
-const show: Endpoint = ({ path, stars: [id = ''] }, platform) => {
-  const checkout = checkoutAt(platform.database, id);
+const show: Endpoint = ({ path, pathParams: [id = ''] }, context) => {
+  const checkout = getCheckout(context.database, id);
   if (!checkout) return ended();
-  return checkout.IsPaid ? received(checkout, platform) : form(path, checkout, platform);
+  return checkout.IsPaid ? received(checkout, context) : form(path, checkout, context);
 };
 
-const pay: Endpoint = ({ path, stars: [id = ''], body }, platform) => {
-  const { database } = platform;
-  const checkout = checkoutAt(database, id);
+const pay: Endpoint = ({ path, pathParams: [id = ''], body }, context) => {
+  const { database } = context;
+  const checkout = getCheckout(database, id);
   if (!checkout) return ended();
   if (!checkout.IsPaid) {
     const card: TypedCard = fieldsOf(body);
     const number = cardNumber(textOf(card.number));
-    const refusal =
-      payables[checkout.Feature].refusal(checkout.Order, platform) ??
-      refusalOf(number, checkout.IsTried === true);
-    if (refusal) {
-      noteOnCheckout(database, id, { IsTried: true });
-      return form(path, checkout, platform, { ...card, number }, refusal);
+    const error =
+      paymentHandlers[checkout.Feature].validate(checkout.Order, context) ??
+      declineReason(number, checkout.IsTried === true);
+    if (error) {
+      updateCheckout(database, id, { IsTried: true });
+      return form(path, checkout, context, { ...card, number }, error);
     }
-    noteOnCheckout(database, id, { IsPaid: true });
-    settle(checkout, platform);
+    updateCheckout(database, id, { IsPaid: true });
+    settle(checkout, context);
   }
-  return goTo(checkout.Ends?.Paid ?? `/card-payment${path}`);
+  return redirect(checkout.Ends?.Paid ?? `/card-payment${path}`);
 };
 
-function settle({ Feature, Order, Amount, Ends }: Checkout, platform: Platform): void {
-  const payable = payables[Feature];
-  payable.settle(Order, platform, Amount);
+function settle({ Feature, Order, Amount, Ends }: Checkout, context: ServiceContext): void {
+  const handler = paymentHandlers[Feature];
+  handler.settle(Order, context, Amount);
   // After a gateway's page the app asks for the receipt itself.
-  if (!Ends) sendReceipt({ ...receiptOf(payable.bill(Order, platform), 'Online') }, platform);
+  if (!Ends) sendReceipt({ ...receiptOf(handler.invoice(Order, context), 'Online') }, context);
 }
 
 function form(
   path: string,
   { Feature, Order, Amount, Currency, Ends }: Checkout,
-  platform: Platform,
+  context: ServiceContext,
   card: TypedCard = {},
-  refusal?: string,
+  error?: string,
 ): Response {
-  const bill = payables[Feature].bill(Order, platform);
-  const club = clubName(platform.database, bill.parentClub);
+  const invoice = paymentHandlers[Feature].invoice(Order, context);
+  const club = clubName(context.database, invoice.parentClub);
   return paymentPage(`Pay ${club}`, [
-    billPart(bill, club, Amount, Currency),
+    invoiceHtml(invoice, club, Amount, Currency),
     cardFormPart(card, {
       pay: `Pay ${price(Amount, Currency)}`,
-      refusal,
+      error,
       note: path.startsWith('/subscription/')
         ? 'This card also pays the months to come, each when it is due, until you cancel.'
         : undefined,
@@ -70,8 +70,11 @@ function form(
   ]);
 }
 
-function received({ Feature, Order, Amount, Currency }: Checkout, platform: Platform): Response {
-  const { payer } = payables[Feature].bill(Order, platform);
+function received(
+  { Feature, Order, Amount, Currency }: Checkout,
+  context: ServiceContext,
+): Response {
+  const { payer } = paymentHandlers[Feature].invoice(Order, context);
   const receipt = payer.email ? ` The receipt is on its way to ${payer.email}.` : '';
   const text = `Thank you.${receipt} Close this page to go back to the app.`;
   return paymentPage('Paid', [endPart(`${price(Amount, Currency)} paid`, text)]);
@@ -82,7 +85,7 @@ function ended(): Response {
   return paymentPage('Payment', [endPart('There is nothing to pay here', text, false)], 404);
 }
 
-export function goTo(address: string): Response {
+export function redirect(address: string): Response {
   return new Response(null, { status: 303, headers: { Location: address } });
 }
 

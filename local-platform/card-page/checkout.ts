@@ -1,8 +1,8 @@
 import type { Json, RecordTree } from '../database/record-tree.ts';
 import type { Endpoint } from '../services/endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../services/fields.ts';
-import { done, refused } from '../services/nest/answer.ts';
-import { payables, type Feature } from '../services/payments/payables.ts';
+import { type Fields, fieldsOf, textOf } from '../services/fields.ts';
+import { badRequest, ok } from '../services/nest/responses.ts';
+import { type Feature, paymentHandlers } from '../services/payments/payment-handlers.ts';
 
 /** Money that a member is asked for on the card page. */
 export interface Checkout {
@@ -25,11 +25,11 @@ export function openCheckout(database: RecordTree, checkout: Checkout): string {
   return database.push(root, checkout as unknown as Json);
 }
 
-export function checkoutAt(database: RecordTree, id: string): Checkout | undefined {
+export function getCheckout(database: RecordTree, id: string): Checkout | undefined {
   return (database.read(`${root}/${id}`) ?? undefined) as Checkout | undefined;
 }
 
-export function noteOnCheckout(
+export function updateCheckout(
   database: RecordTree,
   id: string,
   note: { readonly IsTried: true } | { readonly IsPaid: true },
@@ -42,19 +42,21 @@ export function noteOnCheckout(
  * the same name for the id that leads there.
  */
 export function cardCheckout(feature: Feature, idName = 'sessionId'): Endpoint {
-  return ({ body }, platform) => {
+  return ({ body }, context) => {
     const order = fieldsOf(body);
-    const refusal = payables[feature].refusal(order, platform);
-    if (refusal) return refused(refusal);
+    const error = paymentHandlers[feature].validate(order, context);
+    if (error) return badRequest(error);
     // The app may leave the price to the platform.
-    const amount = textOf(order['amount'] ?? payables[feature].bill(order, platform).total);
-    if (!(Number(amount) > 0)) return refused('There is nothing to pay');
-    const id = openCheckout(platform.database, {
+    const amount = textOf(
+      order['amount'] ?? paymentHandlers[feature].invoice(order, context).total,
+    );
+    if (!(Number(amount) > 0)) return badRequest('There is nothing to pay');
+    const id = openCheckout(context.database, {
       Feature: feature,
       Order: order,
       Amount: amount,
       Currency: textOf(order['currency']),
     });
-    return done({ [idName]: id });
+    return ok({ [idName]: id });
   };
 }

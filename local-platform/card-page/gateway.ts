@@ -1,41 +1,41 @@
-import { escaped } from '../html.ts';
+import { escapeHtml } from '../html.ts';
 import { chargeCard } from '../services/cards/charge.ts';
-import type { Endpoint, Endpoints, Platform, ServiceRequest } from '../services/endpoint.ts';
-import { clubName } from '../services/people.ts';
-import { payables, type Feature } from '../services/payments/payables.ts';
+import type { Endpoint, Endpoints, ServiceContext, ServiceRequest } from '../services/endpoint.ts';
+import { type Feature, paymentHandlers } from '../services/payments/payment-handlers.ts';
 import { clubCurrency, price } from '../services/payments/price.ts';
-import { goTo } from './card-page.ts';
+import { clubName } from '../services/people.ts';
+import { redirect } from './card-page.ts';
 import { openCheckout } from './checkout.ts';
-import { billPart, endPart, paymentPage } from './payment-page.ts';
+import { endPart, invoiceHtml, paymentPage } from './payment-page.ts';
 
 /** The acquirer's page for a payment request. The app waits for the addresses on which it ends. */
 function acquirerPage(feature: Feature, finished: string): Endpoint {
-  return ({ query }, platform) => {
-    const found = requested(feature, query, platform);
+  return ({ query }, context) => {
+    const found = requested(feature, query, context);
     if (typeof found === 'string') return nothingToPay(found);
-    const id = openCheckout(platform.database, {
+    const id = openCheckout(context.database, {
       Feature: feature,
       Order: found.order,
-      Amount: found.bill.total,
+      Amount: found.invoice.total,
       Currency: found.currency,
       Ends: { Paid: `/gateway/${finished}`, GivenUp: '/gateway/info.jsp' },
     });
-    return goTo(`/card-payment/stripe/${id}`);
+    return redirect(`/card-payment/stripe/${id}`);
   };
 }
 
 /** The Paytm page for a payment request. The app itself notes the payment when it sees how it ended. */
 function paytmPage(feature: Feature): Endpoint {
-  return ({ query }, platform) => {
-    const found = requested(feature, query, platform);
+  return ({ query }, context) => {
+    const found = requested(feature, query, context);
     if (typeof found === 'string') return nothingToPay(found);
-    const { bill, currency } = found;
-    const club = clubName(platform.database, bill.parentClub);
+    const { invoice, currency } = found;
+    const club = clubName(context.database, invoice.parentClub);
     return paymentPage(`Pay ${club}`, [
-      billPart(bill, club, bill.total, currency),
+      invoiceHtml(invoice, club, invoice.total, currency),
       `<section class="pay">
 <h2>Pay with Paytm</h2>
-<a class="button" href="/gateway/paytmsuccessresponse">Pay ${escaped(price(bill.total, currency))}</a>
+<a class="button" href="/gateway/paytmsuccessresponse">Pay ${escapeHtml(price(invoice.total, currency))}</a>
 <a class="button" href="/gateway/paytmfailureresponse">Let the payment fail</a>
 </section>`,
     ]);
@@ -43,19 +43,19 @@ function paytmPage(feature: Feature): Endpoint {
 }
 
 /** What a payment request asks for, or why it can't be paid. */
-function requested(feature: Feature, query: URLSearchParams, platform: Platform) {
+function requested(feature: Feature, query: URLSearchParams, context: ServiceContext) {
   const key = query.get('key') ?? '';
   // Each feature has its own spelling.
   const order = { paymentGatewayKey: key, paymentGatewayyKey: key };
-  const refusal = payables[feature].refusal(order, platform);
-  if (refusal) return refusal;
-  const bill = payables[feature].bill(order, platform);
-  return { order, bill, currency: clubCurrency(platform.database, bill.parentClub) };
+  const error = paymentHandlers[feature].validate(order, context);
+  if (error) return error;
+  const invoice = paymentHandlers[feature].invoice(order, context);
+  return { order, invoice, currency: clubCurrency(context.database, invoice.parentClub) };
 }
 
-function nothingToPay(refusal: string): Response {
+function nothingToPay(error: string): Response {
   const text = 'Close this page and begin again in the app.';
-  return paymentPage('Payment', [endPart(refusal, text, false)], 404);
+  return paymentPage('Payment', [endPart(error, text, false)], 404);
 }
 
 function endPage(heading: string, isGood: boolean): Endpoint {

@@ -6,7 +6,7 @@ export const testCards = [
 ] as const;
 
 /** Why the card doesn't pay; no reason when it does. */
-export function refusalOf(number: string, isSecondTry: boolean): string | undefined {
+export function declineReason(number: string, isSecondTry: boolean): string | undefined {
   switch (testCards.find((card) => card.number === number)?.does) {
     case 'pays':
       return undefined;

@@ -1,6 +1,6 @@
 import { mkdir, open, readFile, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { CannotStart } from '../cannot-start.ts';
+import { StartupError } from '../startup-error.ts';
 import type { Json, RecordTree } from './record-tree.ts';
 
 const gatheringTime = 200;
@@ -12,7 +12,7 @@ export async function readDataFile(path: string): Promise<Json | undefined> {
   } catch (error) {
     const { code, message } = error as NodeJS.ErrnoException;
     if (code === 'ENOENT') return undefined;
-    throw new CannotStart(
+    throw new StartupError(
       `The club's data in ${path} can't be read: ${message}\n` +
         'Repair the file, or start over with --fresh, which removes it.',
     );

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
-import { BadKey, BadWrite, newKey, RecordTree, type Json, type ListQuery } from './record-tree.ts';
+import { BadKey, BadWrite, type Json, newKey, RecordTree, type TreeQuery } from './record-tree.ts';
 
 describe('what is written', () => {
   it.each<{ when: string; change: (tree: RecordTree) => void; left: Json }>([
@@ -80,7 +80,7 @@ describe('a watched list', () => {
     d: 'a plain value',
   };
 
-  it.each<{ query: ListQuery | null; listed: string[] }>([
+  it.each<{ query: TreeQuery | null; listed: string[] }>([
     { query: null, listed: ['a', 'b', 'c', 'd'] },
     { query: { orderBy: '$key' }, listed: ['a', 'b', 'c', 'd'] },
     { query: { orderBy: '$key', equalTo: 'b' }, listed: ['b'] },

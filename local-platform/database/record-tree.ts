@@ -1,21 +1,21 @@
-import { FollowedList, select, type Change, type ListQuery } from './list-query.ts';
 import { newKey } from './new-key.ts';
 import {
   BadKey,
   BadWrite,
   differences,
-  grow,
-  keysOf,
-  nodeAt,
-  snapshotOf,
-  withNode,
   type Json,
   type Keys,
+  nodeAt,
+  setNode,
+  snapshotOf,
+  splitPath,
+  toNode,
   type TreeNode,
 } from './tree-node.ts';
+import { applyQuery, type Change, LiveQuery, type TreeQuery } from './tree-query.ts';
 
 export { BadKey, BadWrite, newKey };
-export type { Change, Json, ListQuery };
+export type { Change, Json, TreeQuery };
 
 type Watcher = (changed: readonly Keys[]) => void;
 
@@ -29,16 +29,16 @@ export class RecordTree {
   private readonly watchers = new Set<Watcher>();
 
   constructor(root: Json = null) {
-    this.root = grow(root);
+    this.root = toNode(root);
   }
 
   /** Null when nothing is there. */
   read(path: string): Json {
-    return this.snapshotAt(keysOf(path));
+    return this.snapshotAt(splitPath(path));
   }
 
   write(path: string, value: Json): void {
-    this.change([[keysOf(path), value]]);
+    this.change([[splitPath(path), value]]);
   }
 
   /**
@@ -46,8 +46,8 @@ export class RecordTree {
    * not to one inside another named field.
    */
   merge(path: string, fields: { readonly [name: string]: Json }): void {
-    const node = keysOf(path);
-    const values = Object.entries(fields).map(([name, value]) => [keysOf(name), value] as const);
+    const node = splitPath(path);
+    const values = Object.entries(fields).map(([name, value]) => [splitPath(name), value] as const);
     if (values.some(([field]) => !field.length)) throw new BadKey('');
     const names = new Set(values.map(([field]) => field.join('/')));
     const inner = values.find(([field]) =>
@@ -64,10 +64,10 @@ export class RecordTree {
   }
 
   /** Calls the listener with the value at once and after each change, until the returned end is called. */
-  watch(path: string, query: ListQuery | null, listener: (value: Json) => void): () => void {
+  watch(path: string, query: TreeQuery | null, listener: (value: Json) => void): () => void {
     let seen: Json | undefined;
-    return this.follow(path, query, () => {
-      const value = select(this.read(path), query);
+    return this.watchChanges(path, query, () => {
+      const value = applyQuery(this.read(path), query);
       if (value === seen) return;
       seen = value;
       listener(value);
@@ -75,13 +75,13 @@ export class RecordTree {
   }
 
   /** Like `watch`, but tells only what has changed, at a cost that doesn't grow with the list. */
-  follow(
+  watchChanges(
     path: string,
-    query: ListQuery | null,
+    query: TreeQuery | null,
     listener: (changes: readonly Change[]) => void,
   ): () => void {
-    const node = keysOf(path);
-    const list = new FollowedList(query);
+    const node = splitPath(path);
+    const list = new LiveQuery(query);
     const end = this.onWrite((changed) => {
       const concerned = changed.filter((at) => isOnOnePath(at, node));
       if (!concerned.length) return;
@@ -105,10 +105,10 @@ export class RecordTree {
 
   private change(values: readonly (readonly [Keys, Json])[]): void {
     // Everything is checked before the first value is set: a bad key leaves the tree as it was.
-    const nodes = values.map(([keys, value]) => [keys, grow(value)] as const);
+    const nodes = values.map(([keys, value]) => [keys, toNode(value)] as const);
     const changed = nodes.flatMap(([keys, node]) => {
       const differing = differences(nodeAt(this.root, keys), node, keys);
-      if (differing.length) this.root = withNode(this.root, keys, node);
+      if (differing.length) this.root = setNode(this.root, keys, node);
       return differing;
     });
     if (changed.length) for (const watcher of this.watchers) watcher(changed);

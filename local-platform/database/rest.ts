@@ -1,4 +1,4 @@
-import type { Faults } from '../faults.ts';
+import type { FaultInjection } from '../fault-injection.ts';
 import { BadWrite, type Json, type RecordTree } from './record-tree.ts';
 import { isRecord } from './tree-node.ts';
 
@@ -8,10 +8,10 @@ const isJson = { 'Content-Type': 'application/json' };
  * The records as JSON on `/<path>.json`, for people and tests to look at and to change. The faults that
  * tests set hold only for the app, which says here who has signed in.
  */
-export async function answerRecords(
+export async function handleRecordRequest(
   request: Request,
   database: RecordTree,
-  faults: Faults,
+  faults: FaultInjection,
 ): Promise<Response | undefined> {
   const { pathname, searchParams } = new URL(request.url);
   if (!pathname.endsWith('.json')) return undefined;
@@ -30,7 +30,7 @@ export async function answerRecords(
   }
 }
 
-async function isRefused(request: Request, path: string, faults: Faults): Promise<boolean> {
+async function isRefused(request: Request, path: string, faults: FaultInjection): Promise<boolean> {
   if (request.method !== 'PATCH') return faults.refusesRead(path);
   const fields = Object.keys((await request.json()) as object);
   return fields.some((name) => faults.refusesWrite(`${path}/${name}`));

@@ -1,9 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import type { WebSocket } from 'ws';
-import type { Faults } from '../faults.ts';
+import type { FaultInjection } from '../fault-injection.ts';
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
-import { select } from './list-query.ts';
-import { newKey, type Change, type Json, type ListQuery, type RecordTree } from './record-tree.ts';
+import { type Change, type Json, newKey, type RecordTree, type TreeQuery } from './record-tree.ts';
+import { applyQuery } from './tree-query.ts';
 
 interface Message {
   /** "d" for the actions of an app, "c" for those that check the connection. */
@@ -26,8 +26,8 @@ interface Body {
 /** The children between `sp` and `ep`, by key (`i` is ".key") or by a field. */
 interface SentQuery {
   readonly i?: string;
-  readonly sp?: ListQuery['equalTo'];
-  readonly ep?: ListQuery['equalTo'];
+  readonly sp?: TreeQuery['equalTo'];
+  readonly ep?: TreeQuery['equalTo'];
   /** Whether the ends belong to the range. */
   readonly sin?: boolean;
   readonly ein?: boolean;
@@ -43,7 +43,7 @@ class Refusal extends Error {}
 export class DatabaseSocket {
   private readonly socket: WebSocket;
   private readonly database: RecordTree;
-  private readonly faults: Faults;
+  private readonly faults: FaultInjection;
   /** The end of each live read, by its query's tag or, for a whole node, by its path. */
   private readonly reads = new Map<number | string, () => void>();
   /** Writes that the app has left for the moment when its connection ends. */
@@ -53,7 +53,7 @@ export class DatabaseSocket {
   private missingPieces = 0;
   private sent: Promise<unknown> = Promise.resolve();
 
-  constructor(socket: WebSocket, host: string, database: RecordTree, faults: Faults) {
+  constructor(socket: WebSocket, host: string, database: RecordTree, faults: FaultInjection) {
     this.socket = socket;
     this.database = database;
     this.faults = faults;
@@ -109,7 +109,7 @@ export class DatabaseSocket {
       case 'n':
         return this.endRead(body.t ?? body.p);
       case 'g':
-        return select(this.database.read(this.readable(body.p)), listQuery(body.q));
+        return applyQuery(this.database.read(this.readable(body.p)), listQuery(body.q));
       case 'p':
         return this.write(body, [body.p], () => this.database.write(body.p, this.resolved(body)));
       case 'm': {
@@ -134,7 +134,7 @@ export class DatabaseSocket {
   private listen({ p: path, q: query, t: tag }: Body): void {
     const read = tag ?? path;
     this.endRead(read);
-    const end = this.database.follow(this.readable(path), listQuery(query), (changes) =>
+    const end = this.database.watchChanges(this.readable(path), listQuery(query), (changes) =>
       this.tell(path, tag, changes),
     );
     this.reads.set(read, end);
@@ -190,7 +190,7 @@ export class DatabaseSocket {
  * The app asks for whole nodes, for the children with a certain key or field value, and for those
  * whose keys lie after or before one, or the last so many of them.
  */
-function listQuery(sent: SentQuery = {}): ListQuery | null {
+function listQuery(sent: SentQuery = {}): TreeQuery | null {
   const { i: index = '', sp: start, ep: end, sin, ein, l: last, vf: side, ...others } = sent;
   const isOdd = Object.keys(others).length > 0 || side === 'l';
   if (start === undefined && end === undefined && last === undefined && !isOdd) return null;

@@ -23,7 +23,7 @@ export class BadKey extends BadWrite {
 }
 
 /** The keys of a path. Empty segments are skipped: "/Club//Type2/" names the same as "Club/Type2". */
-export function keysOf(path: string): Keys {
+export function splitPath(path: string): Keys {
   return path
     .split('/')
     .filter((key) => key !== '')
@@ -36,20 +36,20 @@ function checked(key: string): string {
 }
 
 /** The node that holds a value; none for null and for records without any value in them. */
-export function grow(value: Json): TreeNode | undefined {
+export function toNode(value: Json): TreeNode | undefined {
   if (value === undefined) throw new TypeError("A record can't hold undefined");
   if (value === null) return undefined;
   if (typeof value !== 'object') return value;
   const branch = new Branch();
   for (const [key, child] of Object.entries(value)) {
-    const node = grow(child);
+    const node = toNode(child);
     if (node !== undefined) branch.children.set(checked(key), node);
   }
   return branch.children.size ? branch : undefined;
 }
 
 /** The tree after a node was set in it. Branches left without children go too. */
-export function withNode(
+export function setNode(
   tree: TreeNode | undefined,
   [key, ...deeper]: Keys,
   node: TreeNode | undefined,
@@ -57,7 +57,7 @@ export function withNode(
   if (key === undefined) return node;
   if (!(tree instanceof Branch) && node === undefined) return tree;
   const branch = tree instanceof Branch ? tree : new Branch();
-  const child = withNode(branch.children.get(key), deeper, node);
+  const child = setNode(branch.children.get(key), deeper, node);
   if (child === undefined) branch.children.delete(key);
   else branch.children.set(key, child);
   branch.snapshot = null;

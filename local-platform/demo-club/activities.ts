@@ -2,7 +2,7 @@ import type { Activity as ActivityRecord } from '../../src/club/venue/activity-r
 import { demoKeys } from './keys.ts';
 import type { DemoRecords } from './records.ts';
 
-export interface Activity {
+export interface DemoActivity {
   readonly key: string;
   readonly name: string;
   readonly picture: string;
@@ -11,7 +11,7 @@ export interface Activity {
 
 export interface Category {
   readonly key: string;
-  readonly activity: Activity;
+  readonly activity: DemoActivity;
   readonly name: string;
   /** The keys of its sub-categories by name. */
   readonly levels?: Readonly<Record<string, string>>;
@@ -19,26 +19,26 @@ export interface Category {
 
 const { parentClub, riverside, parkLane } = demoKeys;
 
-export const tennis: Activity = {
+export const tennis: DemoActivity = {
   key: demoKeys.tennis,
   name: 'Tennis',
   picture: '/assets/demo-club/tennis.svg',
   venues: [riverside, parkLane],
 };
-export const football: Activity = {
+export const football: DemoActivity = {
   key: demoKeys.football,
   name: 'Football',
   picture: '/assets/demo-club/football.svg',
   venues: [parkLane],
 };
-export const badminton: Activity = {
+export const badminton: DemoActivity = {
   key: demoKeys.badminton,
   name: 'Badminton',
   picture: '/assets/demo-club/badminton.svg',
   venues: [riverside],
 };
 /** Its courts are the tables. */
-export const restaurant: Activity = {
+export const restaurant: DemoActivity = {
   key: demoKeys.restaurant,
   name: 'Restaurant',
   picture: '/assets/demo-club/restaurant.svg',
@@ -46,7 +46,7 @@ export const restaurant: Activity = {
 };
 
 /** The desk writes bills for it. */
-export const gym: Activity = {
+export const gym: DemoActivity = {
   key: demoKeys.gym,
   name: 'Gym',
   picture: '/assets/demo-club/club-icon.svg',

@@ -1,14 +1,14 @@
-import type { GatewayName } from '../../src/club/payment/choice/payment-setup.ts';
+import type { GatewayName } from '../../src/club/payment/method/payment-setup.ts';
 import type { Json } from '../database/record-tree.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
-import { badminton, football, gym, restaurant, tennis, type Activity } from './activities.ts';
+import { badminton, type DemoActivity, football, gym, restaurant, tennis } from './activities.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf } from './records.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
 
 interface Offer {
-  readonly activity: Activity;
+  readonly activity: DemoActivity;
   readonly methods: readonly Json[];
   readonly discounts: readonly Json[];
 }

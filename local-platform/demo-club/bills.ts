@@ -1,9 +1,9 @@
-import { billCharge, billPaid } from '../../src/club/billing/bill-payment-record.ts';
+import { billCharge, billPaidMerge } from '../../src/club/billing/bill-payment-record.ts';
 import {
   type Billing,
   billsPath,
   type OpenBill,
-  openBill,
+  toOpenBill,
 } from '../../src/club/billing/bill-record.ts';
 import { orderNumber } from '../../src/club/payment/request/order-number.ts';
 import { requestMerge } from '../../src/club/payment/request/payment-request.ts';
@@ -11,10 +11,10 @@ import { singlePaymentRequest } from '../../src/club/payment/request/single-paym
 import type { Merge } from '../../src/services/cloud/merge.ts';
 import type { Json } from '../database/record-tree.ts';
 import { gym } from './activities.ts';
-import { daysFrom, dayText } from './days.ts';
+import { daysFrom, isoDate } from './days.ts';
 import { demoKeys } from './keys.ts';
 import { paymentKey } from './payments.ts';
-import { numberedKey, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, numberedKey } from './records.ts';
 
 const { parentClub, riverside, sam, mia } = demoKeys;
 const member = {
@@ -59,7 +59,7 @@ const sold: readonly DemoBill[] = [
 
 /** What the desk has sold to the main parent, and what the app has noted of its payments. */
 export function bills(today: Date): DemoRecords {
-  return together(sold.map((sale) => billRecords(sale, today)));
+  return combineRecords(sold.map((sale) => billRecords(sale, today)));
 }
 
 function billRecords(sale: DemoBill, today: Date): DemoRecords {
@@ -70,7 +70,7 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
     BillAmount: price,
     Quantity: quantity,
     TotalAmount: amount,
-    BillDate: dayText(daysFrom(today, -daysAgo)),
+    BillDate: isoDate(daysFrom(today, -daysAgo)),
     IsPaid: 'Due',
     IsActive: true,
     IsChild: child !== undefined,
@@ -83,7 +83,7 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
 
   const on = daysFrom(today, 1 - daysAgo);
   const merges = payment(
-    openBill({ ...record, $key }, member),
+    toOpenBill({ ...record, $key }, member),
     paidBy,
     on,
     paymentKey(50 + number),
@@ -99,12 +99,12 @@ function billRecords(sale: DemoBill, today: Date): DemoRecords {
 function payment(bill: OpenBill, by: 'Stripe' | 'BACS', on: Date, key: string): Merge[] {
   if (by === 'Stripe') {
     const charge = billCharge(bill, orderNumber('QRN', on));
-    return [billPaid(bill, { ...charge, TransactionDate: dayText(on) })];
+    return [billPaidMerge(bill, { ...charge, TransactionDate: isoDate(on) })];
   }
   const request = singlePaymentRequest('BACS', bill.TotalAmount, {
     kind: `Billing/${bill.Key}`,
     key,
     OrderNo: orderNumber(parentClub, on),
   });
-  return [requestMerge(request), billPaid(bill, request.record)];
+  return [requestMerge(request), billPaidMerge(bill, request.record)];
 }

@@ -1,10 +1,10 @@
 import type { CheckoutCamp } from '../../src/club/holiday-camp/basket/checkout-camp.ts';
-import { familyCamp } from '../../src/club/holiday-camp/basket/family-camp.ts';
+import { familyCampPlace } from '../../src/club/holiday-camp/basket/family-camp-place.ts';
 import {
-  campPeople,
-  type CampPerson,
+  type CampParticipant,
+  campParticipants,
   paysAsMember,
-} from '../../src/club/holiday-camp/booking/camp-person.ts';
+} from '../../src/club/holiday-camp/booking/camp-participant.ts';
 import { newCampPlace } from '../../src/club/holiday-camp/booking/new-camp-place.ts';
 import { activityOf, type HolidayCamp } from '../../src/club/holiday-camp/camp-record.ts';
 import { type ListedCamp, listedCamp } from '../../src/club/holiday-camp/listed-camp.ts';
@@ -12,17 +12,17 @@ import { campPlacePaths } from '../../src/club/holiday-camp/member-camp.ts';
 import { campPaymentRequest } from '../../src/club/holiday-camp/payment/camp-payment-request.ts';
 import type { PersonKeys } from '../../src/club/member/person-record.ts';
 import { requestPath } from '../../src/club/payment/request/payment-request.ts';
-import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
 import { type Json, RecordTree } from '../database/record-tree.ts';
-import { settleCamps } from '../services/payments/camp-places.ts';
-import { football, tennis, type Activity } from './activities.ts';
+import { settleCamps } from '../services/payments/camp-payment.ts';
+import { type DemoActivity, football, tennis } from './activities.ts';
 import { coaches } from './coaches.ts';
-import { daysFrom, dayText, shortDay, weekday } from './days.ts';
+import { daysFrom, isoDate, unpaddedDate, weekday } from './days.ts';
 import { families } from './families.ts';
-import { familyMembers, type Family, type Person } from './family-records.ts';
+import { type DemoFamily, type DemoPerson, familyMembers } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { orderNumber, type Payment, paymentKey } from './payments.ts';
-import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
+import { type DemoPayment, orderNumber, paymentKey } from './payments.ts';
+import { combineRecords, type DemoRecords, listOf, numberedKey, type Stored } from './records.ts';
 import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
@@ -31,7 +31,7 @@ export interface Camp {
   readonly key: string;
   readonly name: string;
   readonly venue: keyof typeof clubVenues;
-  readonly activity: Activity;
+  readonly activity: DemoActivity;
   readonly coach: (typeof coaches)[keyof typeof coaches];
   readonly startsIn: number;
   readonly days: number;
@@ -95,7 +95,7 @@ export function camps(today: Date): DemoRecords {
   const [mia, leo] = hartley.children;
   const { halfTerm, footballDay } = offered;
   const paid = (number: number) => ({ number, on: daysFrom(today, -9) });
-  return together([
+  return combineRecords([
     ...Object.values<Camp>(offered).map((camp) => ({
       [`HolidayCamp/${parentClub}/${camp.key}`]: campRecord(camp, today),
     })),
@@ -117,9 +117,9 @@ export function campRecord(camp: Camp, today: Date) {
   return {
     CampName: camp.name,
     CampType: camp.days === 1 ? '501' : '502',
-    StartDate: dayText(start),
-    EndDate: dayText(dates.at(-1)!),
-    PayByDate: dayText(daysFrom(start, -7)),
+    StartDate: isoDate(start),
+    EndDate: isoDate(dates.at(-1)!),
+    PayByDate: isoDate(daysFrom(start, -7)),
     Days: dates.map(weekday).join(),
     DurationPerDay: '6:30',
     AgeGroup: '6-14',
@@ -162,7 +162,7 @@ export function campRecord(camp: Camp, today: Date) {
       dates.flatMap((date) =>
         halves.map(({ name, ...times }) => ({
           SessionName: name,
-          SessionDate: shortDay(date),
+          SessionDate: unpaddedDate(date),
           Day: weekday(date),
           ...times,
           Duration: '180',
@@ -192,8 +192,8 @@ const discounts = listOf(
     { DiscountName: 'Member' },
     { DiscountName: 'Several days' },
     { DiscountName: 'Many days' },
-  ].map((discount, place) => ({
-    DiscountCode: String(3000 + place),
+  ].map((discount, index) => ({
+    DiscountCode: String(3000 + index),
     AbsoluteValue: '',
     PercentageValue: '',
     NoofSessions: '',
@@ -207,26 +207,26 @@ const discounts = listOf(
 /** A place in some of a camp's sessions, which count from 1. It is due until a payment is given. */
 function place(
   offer: Camp,
-  family: Family,
-  { key: memberKey }: Person,
+  family: DemoFamily,
+  { key: memberKey }: DemoPerson,
   sessions: readonly number[],
   today: Date,
-  payment?: Pick<Payment, 'number' | 'on'>,
+  payment?: Pick<DemoPayment, 'number' | 'on'>,
 ): DemoRecords {
   const camp = campOf(offer, today);
   const member = signedIn(family);
   const members = familyMembers(family, today);
   const whose = members.find(({ key }) => key === memberKey)!;
-  const [person] = campPeople([whose], member) as [CampPerson];
+  const [person] = campParticipants([whose], member) as [CampParticipant];
   const sessionKeys = sessions.map(campSessionKey);
   const copies = newCampPlace({ camp, person, sessionKeys }, daysFrom(today, -9).getTime());
   const paths = campPlacePaths({ ...camp, campKey: camp.$key, memberKey }, member);
   const database = new RecordTree(null);
-  database.write(paths.session, filledFields(copies.session) as Json);
-  database.write(paths.member, filledFields(copies.member) as Json);
+  database.write(paths.session, withoutNullish(copies.session) as Json);
+  database.write(paths.member, withoutNullish(copies.member) as Json);
   const written = [paths.session, paths.member];
   if (payment) {
-    const due = familyCamp({ ...copies.member, $key: camp.$key }, whose, member);
+    const due = familyCampPlace({ ...copies.member, $key: camp.$key }, whose, member);
     const toPay = { ...due, IsEnable: paysAsMember(person), Discounts: [], DiscountDetails: [] };
     written.push(payByCard(database, toPay, member, payment));
   }
@@ -238,7 +238,7 @@ function payByCard(
   database: RecordTree,
   place: CheckoutCamp,
   member: PersonKeys,
-  { number, on }: Pick<Payment, 'number' | 'on'>,
+  { number, on }: Pick<DemoPayment, 'number' | 'on'>,
 ): string {
   const amount = `${place.AmountDue}`;
   const header = {
@@ -252,12 +252,12 @@ function payByCard(
   const about = {
     member,
     activityKey: activityOf(place),
-    today: dayText(on),
+    today: isoDate(on),
     newKey: () => numberedKey('PaidItem', 1),
   };
   const request = { ...campPaymentRequest(header, [place], about), key: paymentKey(number) };
-  database.write(requestPath(request), filledFields(request.record) as Json);
-  settleCamps(database, request, dayText(on));
+  database.write(requestPath(request), withoutNullish(request.record) as Json);
+  settleCamps(database, request, isoDate(on));
   return requestPath(request);
 }
 
@@ -267,7 +267,7 @@ export function campOf(offer: Camp, today: Date): ListedCamp {
   return listedCamp(record, clubVenues[offer.venue], '');
 }
 
-function signedIn({ kind, place, adult }: Family): PersonKeys {
+function signedIn({ kind, place, adult }: DemoFamily): PersonKeys {
   const kinds = { School: 'school member', 'Holiday Camp': 'holiday-camp member' } as const;
   const isOfClub = kind === 'Club' || kind === 'Nonmember';
   return {

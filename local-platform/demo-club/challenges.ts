@@ -1,12 +1,12 @@
 import type { Json } from '../database/record-tree.ts';
 import {
-  challengePlayerPath,
   type ChallengePlayer,
+  challengePlayerPath,
   type PlayersChallenge,
 } from '../services/challenges/challenges.ts';
 import { daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { numberedKey, type DemoRecords } from './records.ts';
+import { type DemoRecords, numberedKey } from './records.ts';
 
 const { mia, anastasia, kofi, ella, jonas, parentClub } = demoKeys;
 
@@ -114,11 +114,11 @@ export function challenges(today: Date): DemoRecords {
 
 function taken(id: Offered, done: Progress, today: Date): PlayersChallenge {
   const { name, picture, approval, levels } = offered[id];
-  const Levels = Object.entries(levels).map(([LevelName, Points], place) => {
-    const [completed, approved] = done[place] ?? [];
+  const Levels = Object.entries(levels).map(([LevelName, Points], index) => {
+    const [completed, approved] = done[index] ?? [];
     const level = {
       LevelName,
-      LevelSequence: place + 1,
+      LevelSequence: index + 1,
       Points,
       IsComplete: completed !== undefined,
       IsApproved: approved !== undefined,
@@ -126,7 +126,7 @@ function taken(id: Offered, done: Progress, today: Date): PlayersChallenge {
       ...(approved !== undefined && { ApprovedOn: daysFrom(today, -approved).toISOString() }),
       ApprovalDetails: approval,
     };
-    return [`${id}-${place + 1}`, level] as const;
+    return [`${id}-${index + 1}`, level] as const;
   });
   return { ChallengeName: name, ChallengsImageURL: picture, Levels: Object.fromEntries(Levels) };
 }

@@ -1,21 +1,21 @@
 import {
   countsPath,
-  groupPath,
-  newMessage,
   type GroupMember,
   type GroupMessage,
+  groupPath,
   type MemberGroup,
+  newMessage,
 } from '../../src/club/chat/chat-record.ts';
 import { chatSessionPath } from '../services/chats/chats.ts';
+import { badmintonChat, type ChatScript, squadChat } from './chat-scripts.ts';
 import { coaches } from './coaches.ts';
 import { daysFrom } from './days.ts';
 import { families } from './families.ts';
-import { login, loginKey } from './family-records.ts';
+import { loginKey, loginRecord } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
-import type { DemoSession } from './sessions/course.ts';
+import { combineRecords, type DemoRecords, listOf, numberedKey, type Stored } from './records.ts';
+import type { DemoSession } from './sessions/demo-session.ts';
 import { demoSessions } from './sessions/sessions.ts';
-import { badmintonTalk, squadTalk, type Talk } from './talks.ts';
 
 /** Whoever writes: a member under the key of the login, a coach under their own. */
 type Senders = Readonly<Record<string, { $key: string; Name: string; Title?: string }>>;
@@ -33,10 +33,10 @@ const { ana } = coaches;
 const { hartley, nair, marsh, fischer } = families;
 const senders: Senders = {
   Ana: { $key: ana.key, Name: `${ana.firstName} ${ana.lastName}`, Title: 'Coach' },
-  Sam: { $key: loginKey(hartley), Name: login(hartley).Name },
-  Priya: { $key: loginKey(nair), Name: login(nair).Name },
-  Helen: { $key: loginKey(marsh), Name: login(marsh).Name },
-  Lena: { $key: loginKey(fischer), Name: login(fischer).Name },
+  Sam: { $key: loginKey(hartley), Name: loginRecord(hartley).Name },
+  Priya: { $key: loginKey(nair), Name: loginRecord(nair).Name },
+  Helen: { $key: loginKey(marsh), Name: loginRecord(marsh).Name },
+  Lena: { $key: loginKey(fischer), Name: loginRecord(fischer).Name },
   Office: {
     $key: demoKeys.parentClub,
     Name: 'The Office for Tournaments, Transport and Training Camps',
@@ -48,13 +48,13 @@ const senders: Senders = {
 export function chats(today: Date): DemoRecords {
   const { badmintonClub, squad } = demoSessions(today);
   const { sam, priya, helen } = demoKeys;
-  const [first, second, taken, ...others] = messagesOf(squadTalk, today);
-  return together([
+  const [first, second, taken, ...others] = messagesOf(squadChat, today);
+  return combineRecords([
     chat({
       number: 1,
       session: badmintonClub,
       unread: { [sam]: 2, [priya]: 0, [helen]: 14 },
-      messages: messagesOf(badmintonTalk, today),
+      messages: messagesOf(badmintonChat, today),
     }),
     chat({
       number: 2,
@@ -86,19 +86,19 @@ export function chat({ number, session, unread, messages }: DemoChat): DemoRecor
 }
 
 /** The same talk again and again, for a group that writes a lot. */
-export function longTalk(messages: number, today: Date): Stored<GroupMessage>[] {
-  const talk = messagesOf(badmintonTalk, today);
-  return Array.from({ length: messages }, (_, place) => talk[place % talk.length]!);
+export function longChat(messages: number, today: Date): Stored<GroupMessage>[] {
+  const talk = messagesOf(badmintonChat, today);
+  return Array.from({ length: messages }, (_, index) => talk[index % talk.length]!);
 }
 
 /** Each day's talk ends in the evening, and that of today a few minutes ago. */
-function messagesOf(talk: Talk, today: Date): Stored<GroupMessage>[] {
+function messagesOf(talk: ChatScript, today: Date): Stored<GroupMessage>[] {
   return talk.flatMap(([daysAgo, ...lines]) => {
     const end = daysAgo ? daysFrom(today, -daysAgo).getTime() + 7 * hour : today.getTime();
-    return lines.map((line, place) => {
+    return lines.map((line, index) => {
       const [name = '', ...text] = line.split(': ');
       const { Title, ...sender } = senders[name]!;
-      const moment = new Date(end - (lines.length - place) * 6 * minute);
+      const moment = new Date(end - (lines.length - index) * 6 * minute);
       return { ...newMessage(sender, text.join(': '), moment), ...(Title && { Title }) };
     });
   });

@@ -1,16 +1,16 @@
 import type { Coach as CoachRecord } from '../../src/club/coach/coach-record.ts';
 import type { ActivityCoach } from '../../src/club/venue/activity-record.ts';
-import { badminton, football, tennis, type Activity } from './activities.ts';
-import { born } from './family-records.ts';
+import { badminton, type DemoActivity, football, tennis } from './activities.ts';
+import { birthMonth } from './family-records.ts';
 import { demoKeys } from './keys.ts';
 import type { DemoRecords, Stored } from './records.ts';
 
-export interface Coach {
+export interface DemoCoach {
   readonly key: string;
   readonly firstName: string;
   readonly lastName: string;
   readonly age?: number;
-  readonly teaches: readonly Activity[];
+  readonly teaches: readonly DemoActivity[];
   readonly venues: readonly string[];
   /** What the coach has told of themselves. */
   readonly profile?: Partial<CoachRecord>;
@@ -101,12 +101,12 @@ export const coaches = {
     teaches: [tennis, football, badminton],
     venues: [parkLane],
   },
-} satisfies Record<string, Coach>;
+} satisfies Record<string, DemoCoach>;
 
 /** The coaches' own records, and their entries with the activities and venues where they coach. */
 export function coachRecords(today: Date): DemoRecords {
   return Object.fromEntries(
-    Object.values<Coach>(coaches).flatMap((coach) => [
+    Object.values<DemoCoach>(coaches).flatMap((coach) => [
       [`Coach/Type2/${parentClub}/${coach.key}`, coachRecord(coach, today)],
       ...coach.venues.flatMap((venue) => [
         [`Club/Type2/${parentClub}/${venue}/Coach/${coach.key}`, contact(coach)],
@@ -125,7 +125,7 @@ export function coachRecords(today: Date): DemoRecords {
   );
 }
 
-function contact({ firstName, lastName }: Coach) {
+function contact({ firstName, lastName }: DemoCoach) {
   return {
     FirstName: firstName,
     LastName: lastName,
@@ -133,11 +133,11 @@ function contact({ firstName, lastName }: Coach) {
   };
 }
 
-function coachRecord(coach: Coach, today: Date) {
+function coachRecord(coach: DemoCoach, today: Date) {
   return {
     ...contact(coach),
     ...coach.profile,
-    ...(coach.age !== undefined && { DOB: `${born(coach.age, today)}-15` }),
+    ...(coach.age !== undefined && { DOB: `${birthMonth(coach.age, today)}-15` }),
     IsActive: !coach.hasLeft,
     Club: Object.fromEntries(coach.venues.map((venue) => [venue, { ClubKey: venue }])),
     Activity: Object.fromEntries(

@@ -1,25 +1,25 @@
+import { type BookingSetup, bookingSetupsPath } from '../../src/club/court/booking-setup.ts';
+import { newBooking } from '../../src/club/court/booking/new-booking.ts';
+import { type Court, courtsPath } from '../../src/club/court/court-record.ts';
+import { dayKey } from '../../src/club/court/day-key.ts';
+import {
+  type RecurringBooking,
+  recurringBookingsPath,
+} from '../../src/club/court/recurring-bookings.ts';
 import {
   bookedCourtPath,
   type BookedMember,
   type BookedSlot,
 } from '../../src/club/court/slots/booked-slots.ts';
-import { bookingSetupsPath, type BookingSetup } from '../../src/club/court/booking-setup.ts';
-import { courtsPath, type Court } from '../../src/club/court/court-record.ts';
-import { dayKey } from '../../src/club/court/day-key.ts';
-import { newBooking } from '../../src/club/court/booking/new-booking.ts';
-import {
-  recurringBookingsPath,
-  type RecurringBooking,
-} from '../../src/club/court/recurring-bookings.ts';
 import { personPath } from '../../src/club/member/person-record.ts';
 import type { Json } from '../database/record-tree.ts';
-import { courtPricesPath, type CourtPrices } from '../services/courts/court-at.ts';
+import { type CourtPrices, courtPricesPath } from '../services/courts/court-records.ts';
 import { guestPricePath } from '../services/courts/fees.ts';
-import { badminton, tennis, type Activity } from './activities.ts';
-import { daysFrom, dayText } from './days.ts';
+import { badminton, type DemoActivity, tennis } from './activities.ts';
+import { daysFrom, isoDate } from './days.ts';
 import { families } from './families.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, numberedKey, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, listOf, numberedKey } from './records.ts';
 import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside, parkLane, daniel, helen } = demoKeys;
@@ -35,7 +35,7 @@ interface DemoCourt {
 }
 
 interface CourtsOfVenue {
-  readonly activity: Activity;
+  readonly activity: DemoActivity;
   readonly venue: typeof riverside | typeof parkLane;
   readonly setup: BookingSetup;
   readonly courts: readonly DemoCourt[];
@@ -115,7 +115,7 @@ const venues: readonly CourtsOfVenue[] = [
 
 /** The courts with their prices, and who has booked them. */
 export function courts(today: Date): DemoRecords {
-  return together([
+  return combineRecords([
     ...venues.map((one) => courtsOfVenue(one, today)),
     {
       [guestPricePath(parentClub, tennis.key)]: 5,
@@ -194,7 +194,7 @@ function prices([byDay, inTheEvening]: NonNullable<DemoCourt['prices']>) {
 
 /** The juniors have the first two courts of a venue every afternoon but one. */
 function recurring(courts: readonly DemoCourt[], today: Date): RecurringBooking[] {
-  const [dayOff, from, until] = [3, -60, 120].map((days) => dayText(daysFrom(today, days)));
+  const [dayOff, from, until] = [3, -60, 120].map((days) => isoDate(daysFrom(today, days)));
   return courts.slice(0, courts.length > 2 ? 2 : 0).map((one) => ({
     CourtKey: one.key,
     IsActive: true,
@@ -230,7 +230,7 @@ export const bookers: readonly BookedMember[] = [
 ];
 
 /** Two a day on each court, by the members in turn; the main parent has some of the second ones. */
-function bookings(court: DemoCourt, place: number, minutes: number, today: Date) {
+function bookings(court: DemoCourt, index: number, minutes: number, today: Date) {
   let made = 0;
   const nextKey = () => numberedKey(`Slot${court.key.slice(-2)}`, ++made);
   const [hour, minute] = (court.opens ?? '08:00').split(':').map(Number);
@@ -238,16 +238,16 @@ function bookings(court: DemoCourt, place: number, minutes: number, today: Date)
   return Object.fromEntries(
     days.map((number) => {
       const day = daysFrom(today, number - 10);
-      const isSams = place < 2 && number % 7 === place;
-      const booked = [(place * 5 + number) % 7, 7 + ((place * 3 + number) % 5)].map(
+      const isSams = index < 2 && number % 7 === index;
+      const booked = [(index * 5 + number) % 7, 7 + ((index * 3 + number) % 5)].map(
         (slot, second) => {
           const from = hour! * 60 + minute! + slot * minutes;
-          const by = isSams && second ? samHartley : bookers[(place + number + second) % 4]!;
+          const by = isSams && second ? samHartley : bookers[(index + number + second) % 4]!;
           const record = slotAt(from, minutes, court.prices?.[0] ?? 0);
           return [nextKey(), newBooking(record, [by], nextKey, daysFrom(day, -3).getTime())];
         },
       );
-      return [dayKey(dayText(day)), { Slots: Object.fromEntries(booked) }];
+      return [dayKey(isoDate(day)), { Slots: Object.fromEntries(booked) }];
     }),
   );
 }

@@ -7,23 +7,23 @@ export function daysFrom(today: Date, days: number): Date {
 }
 
 /** The first day of the month that lies so many months from today's. */
-export function monthsFrom(today: Date, months: number): Date {
+export function startOfMonth(today: Date, months: number): Date {
   return new Date(today.getFullYear(), today.getMonth() + months, 1, 12);
 }
 
 /** 2027-3-5, as notices carry their day. */
-export function shortDay(day: Date): string {
+export function unpaddedDate(day: Date): string {
   return `${day.getFullYear()}-${day.getMonth() + 1}-${day.getDate()}`;
 }
 
 /** 2027-03, as a person's date of birth is kept. */
-export function monthText(day: Date): string {
+export function isoMonth(day: Date): string {
   return `${day.getFullYear()}-${String(day.getMonth() + 1).padStart(2, '0')}`;
 }
 
 /** 2027-03-05, as most records hold a day. */
-export function dayText(day: Date): string {
-  return `${monthText(day)}-${String(day.getDate()).padStart(2, '0')}`;
+export function isoDate(day: Date): string {
+  return `${isoMonth(day)}-${String(day.getDate()).padStart(2, '0')}`;
 }
 
 /** The day that a text such as 2027-03-05 names. */

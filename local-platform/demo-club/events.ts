@@ -1,16 +1,16 @@
-import { placesPath, type EventPlace } from '../../src/club/event/event-place.ts';
-import { eventsPath, type EventRecord } from '../../src/club/event/event-record.ts';
+import { type EventLocation, locationsPath } from '../../src/club/event/event-location.ts';
+import { type EventRecord, eventsPath } from '../../src/club/event/event-record.ts';
 import { categoryPath, chosenTickets } from '../../src/club/event/event-tickets.ts';
 import { ticketTypes } from '../../src/club/event/ticket-types.ts';
-import type { MemberNotification } from '../../src/club/notice/member-notification.ts';
+import type { MemberNotification } from '../../src/club/notification/member-notification.ts';
 import type { EventCaption } from '../../src/services/web/nest/nest-events.ts';
 import type { Json } from '../database/record-tree.ts';
 import { bookingCopies } from '../services/events/booking-copies.ts';
 import { captionPath } from '../services/nest/events.ts';
 import { tennis } from './activities.ts';
-import { daysFrom, dayText, shortDay } from './days.ts';
+import { daysFrom, isoDate, unpaddedDate } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, numberedKey, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf, numberedKey } from './records.ts';
 
 const { parentClub, riverside, sam } = demoKeys;
 const quizKey = '-DemoEvent1QuizNight';
@@ -18,7 +18,7 @@ const clubhouse = '-DemoPlace1Clubhouse';
 
 /** What the club has on; the main parent has tickets for the quiz. */
 export function events(today: Date): DemoRecords {
-  const day = (days: number) => dayText(daysFrom(today, days));
+  const day = (days: number) => isoDate(daysFrom(today, days));
   const quiz = quizNight(day);
   const type = ticketTypes(quiz.TicketType)[0]!;
   const booking = bookingCopies({
@@ -43,11 +43,11 @@ export function events(today: Date): DemoRecords {
       '-DemoEvent3Disco0000': disco(day),
       '-DemoEvent4Doubles00': doubles(day),
     } satisfies Record<string, EventRecord> as unknown as Json,
-    [`${placesPath(parentClub)}/${clubhouse}`]: {
+    [`${locationsPath(parentClub)}/${clubhouse}`]: {
       City: 'Reading',
       Address1: '1 Riverside Walk',
       PostCode: 'RV1 2AB',
-    } satisfies EventPlace,
+    } satisfies EventLocation,
     // What the platform's map service finds under this name: the app asks for it and writes it down.
     'LocalPlatform/Position/Clubhouse': { lat: 51.4612, lng: -0.9675 },
     [captionPath(parentClub)]: listOf('Caption', [
@@ -56,7 +56,7 @@ export function events(today: Date): DemoRecords {
     ...booking,
     [`Notification/Member/${parentClub}/${riverside}/${sam}/Event/Notification`]: listOf('Notice', [
       {
-        ComposeOn: shortDay(daysFrom(today, -4)),
+        ComposeOn: unpaddedDate(daysFrom(today, -4)),
         CreatedTime: daysFrom(today, -4).getTime(),
         Message: 'Your tickets for the Quiz and Curry Night are booked.',
         Purpose: 'EventBooking',

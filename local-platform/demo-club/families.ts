@@ -1,4 +1,4 @@
-import type { Family } from './family-records.ts';
+import type { DemoFamily } from './family-records.ts';
 import { demoKeys } from './keys.ts';
 
 /** Everybody who can sign in, each for something that the app shows differently. */
@@ -179,4 +179,4 @@ export const families = {
     },
     hasLeft: true,
   },
-} as const satisfies Record<string, Family>;
+} as const satisfies Record<string, DemoFamily>;

@@ -1,13 +1,13 @@
-import type { FamilyMember } from '../../src/club/member/family.ts';
 import type { User } from '../../src/club/member/account/login-record.ts';
+import type { FamilyMember } from '../../src/club/member/family.ts';
 import type { Person as PersonRecord } from '../../src/club/member/person-record.ts';
-import { daysFrom, monthsFrom, monthText } from './days.ts';
+import { daysFrom, isoMonth, startOfMonth } from './days.ts';
 import { families } from './families.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, numberedKey, together, type DemoRecords, type Stored } from './records.ts';
+import { combineRecords, type DemoRecords, listOf, numberedKey, type Stored } from './records.ts';
 import { currentTerms } from './terms.ts';
 
-export interface Person {
+export interface DemoPerson {
   readonly key: string;
   readonly firstName: string;
   readonly lastName: string;
@@ -15,11 +15,11 @@ export interface Person {
   readonly age: number;
 }
 
-export interface Adult extends Person {
+export interface Adult extends DemoPerson {
   readonly phone: string;
 }
 
-export interface Family {
+export interface DemoFamily {
   readonly who: string;
   readonly email: string;
   /** What the adult has signed up as. */
@@ -29,7 +29,7 @@ export interface Family {
   /** The venue, or the school of a school member; camp members have none. */
   readonly place: string;
   readonly adult: Adult;
-  readonly children?: readonly Person[];
+  readonly children?: readonly DemoPerson[];
   /** Has neither agreed to the terms nor been in the app before. */
   readonly isNew?: boolean;
   readonly hasLeft?: boolean;
@@ -55,25 +55,25 @@ const marks = {
 
 /** The logins of all families and the records of their people. */
 export function familyRecords(today: Date): DemoRecords {
-  const everybody: readonly Family[] = Object.values(families);
+  const everybody: readonly DemoFamily[] = Object.values(families);
   return {
-    [`User/Member/${demoKeys.parentClub}`]: listOf('Login', everybody.map(login)),
-    ...together(everybody.map((family) => people(family, today))),
+    [`User/Member/${demoKeys.parentClub}`]: listOf('Login', everybody.map(loginRecord)),
+    ...combineRecords(everybody.map((family) => personRecords(family, today))),
   };
 }
 
 /** Of the login of one of the families. */
-export function loginKey(family: Family): string {
-  const everybody: readonly Family[] = Object.values(families);
+export function loginKey(family: DemoFamily): string {
+  const everybody: readonly DemoFamily[] = Object.values(families);
   return numberedKey('Login', everybody.indexOf(family) + 1);
 }
 
 /** The month of birth of somebody who turned that age three months ago. */
-export function born(age: number, today: Date): string {
-  return monthText(monthsFrom(today, -12 * age - 3));
+export function birthMonth(age: number, today: Date): string {
+  return isoMonth(startOfMonth(today, -12 * age - 3));
 }
 
-export function login(family: Family) {
+export function loginRecord(family: DemoFamily) {
   const { adult, kind, place } = family;
   return {
     EmailID: family.email,
@@ -97,7 +97,7 @@ export function login(family: Family) {
 }
 
 /** The records of a family's people. */
-export function people(family: Family, today: Date): DemoRecords {
+export function personRecords(family: DemoFamily, today: Date): DemoRecords {
   const [adult, ...children] = familyMembers(family, today);
   const copies = Object.fromEntries(children.map(({ key, record }) => [key, record]));
   return {
@@ -109,7 +109,7 @@ export function people(family: Family, today: Date): DemoRecords {
 }
 
 /** The adult, then the children, each with the record that stands under the key. */
-export function familyMembers(family: Family, today: Date) {
+export function familyMembers(family: DemoFamily, today: Date) {
   return [
     { key: family.adult.key, record: adultRecord(family, today) },
     ...(family.children ?? []).map((child) => ({
@@ -120,21 +120,21 @@ export function familyMembers(family: Family, today: Date) {
 }
 
 /** The node that holds the records of a family's people. */
-export function memberRoot(family: Family): string {
+export function memberRoot(family: DemoFamily): string {
   if (family.kind === 'School') return `SchoolMember/${parentClubOf(family)}`;
   if (family.kind === 'Holiday Camp') return `HolidayCampMember/${parentClubOf(family)}`;
   return `Member/${parentClubOf(family)}/${family.place}`;
 }
 
-function parentClubOf(family: Family): string {
+function parentClubOf(family: DemoFamily): string {
   return family.parentClub ?? demoKeys.parentClub;
 }
 
-function venueOf({ kind, place }: Family): string {
+function venueOf({ kind, place }: DemoFamily): string {
   return kind === 'Club' || kind === 'Nonmember' ? place : '';
 }
 
-function adultRecord(family: Family, today: Date) {
+function adultRecord(family: DemoFamily, today: Date) {
   const { adult, kind, place } = family;
   return {
     ...personRecord(adult, family, today),
@@ -155,7 +155,7 @@ function adultRecord(family: Family, today: Date) {
   } satisfies PersonRecord;
 }
 
-function childRecord(child: Person, family: Family, today: Date) {
+function childRecord(child: DemoPerson, family: DemoFamily, today: Date) {
   const { adult } = family;
   return {
     ...personRecord(child, family, today),
@@ -173,12 +173,12 @@ function childRecord(child: Person, family: Family, today: Date) {
   } satisfies Stored<PersonRecord>;
 }
 
-function personRecord(person: Person, family: Family, today: Date) {
+function personRecord(person: DemoPerson, family: DemoFamily, today: Date) {
   const joined = String(daysFrom(today, family.isNew ? -1 : -400).getTime());
   return {
     FirstName: person.firstName,
     LastName: person.lastName,
-    DOB: born(person.age, today),
+    DOB: birthMonth(person.age, today),
     Gender: person.gender,
     MedicalCondition: 'none',
     ParentClubKey: parentClubOf(family),

@@ -1,7 +1,7 @@
 import { type Holiday, holidaysPath } from '../../src/club/holiday/club-holiday.ts';
 import { yearsPath } from '../../src/club/holiday/financial-year.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, listOf } from './records.ts';
 
 const { parentClub, financialYear, riverside, parkLane } = demoKeys;
 
@@ -17,13 +17,13 @@ export function financialYears(today: Date): DemoRecords {
     { key: financialYear, first: year },
     { key: '-DemoFinancialYear02', first: year + 1 },
   ];
-  return together(
-    years.flatMap(({ key, first }, place) => [
+  return combineRecords(
+    years.flatMap(({ key, first }, index) => [
       { [`${yearsPath(parentClub)}/${key}`]: yearFrom(first) },
       ...[riverside, parkLane].map((clubKey) => ({
         [holidaysPath({ parentClubKey: parentClub, clubKey }, key)]: listOf(
           'Holiday',
-          closures(first).slice(place),
+          closures(first).slice(index),
         ),
       })),
     ]),

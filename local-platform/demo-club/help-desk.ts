@@ -6,8 +6,8 @@ import type {
 import { helpDeskPath } from '../services/help-desk/conversations.ts';
 import { daysFrom } from './days.ts';
 import { families } from './families.ts';
-import { login, loginKey } from './family-records.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { loginKey, loginRecord } from './family-records.ts';
+import { type DemoRecords, listOf } from './records.ts';
 
 interface Question {
   readonly daysAgo: number;
@@ -18,7 +18,7 @@ interface Question {
 /** What the main parent has asked the club: a conversation that goes on, and a closed one. */
 export function helpDesk(today: Date): DemoRecords {
   const moment = (daysAgo: number) => daysFrom(today, -daysAgo).getTime();
-  const { UserInfo, ...parent } = login(families.hartley);
+  const { UserInfo, ...parent } = loginRecord(families.hartley);
   const user = {
     ...parent,
     $key: loginKey(families.hartley),

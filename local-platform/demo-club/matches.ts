@@ -2,12 +2,12 @@ import { resultDetails, storedComment } from '../../src/club/match/match-result.
 import { type MatchSetup, matchSetupPath } from '../../src/club/match/match-setup.ts';
 import type { AgeCategory } from '../../src/services/web/match-records.ts';
 import { ageCategoriesPath } from '../services/matches/ladder.ts';
-import { matchPath, newMatch, teamIds, type StoredMatch } from '../services/matches/match-store.ts';
-import { clubVenues } from './venues.ts';
-import { daysFrom, dayText } from './days.ts';
+import { matchPath, newMatch, type StoredMatch, teamIds } from '../services/matches/match-store.ts';
+import { daysFrom, isoDate } from './days.ts';
 import { demoKeys } from './keys.ts';
 import { players } from './players.ts';
-import { listOf, numberedKey, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, listOf, numberedKey } from './records.ts';
+import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
 const { sam, priya, daniel, helen, lena, ines, mia, leo, jonas } = demoKeys;
@@ -58,7 +58,7 @@ export function matches(today: Date): DemoRecords {
       ageCategory('2', 'Under 16', 11, 15),
       ageCategory('3', 'Under 11', 5, 10),
     ]),
-    ...together([...arranged, ...season()].map((match) => matchRecord(match, today))),
+    ...combineRecords([...arranged, ...season()].map((match) => matchRecord(match, today))),
   };
 }
 
@@ -173,14 +173,14 @@ function season(): DemoMatch[] {
     ],
   ] as const;
   return Array.from({ length: 6 * (all.length / 2) }, (_, number) => {
-    const [round, place] = [Math.floor(number / 25), number % 25];
-    const one = all[(round + place) % all.length]!;
-    const other = all[(round - place - 1 + all.length) % all.length]!;
-    const [first, second] = scores[(place * 5 + round * round) % scores.length]!;
+    const [round, index] = [Math.floor(number / 25), number % 25];
+    const one = all[(round + index) % all.length]!;
+    const other = all[(round - index - 1 + all.length) % all.length]!;
+    const [first, second] = scores[(index * 5 + round * round) % scores.length]!;
     return {
       key: numberedKey('Season', number + 1),
       title: `Winter ladder, round ${6 - round}`,
-      ...{ day: -21 - 7 * round - (place % 7), time: '18:00', host: one },
+      ...{ day: -21 - 7 * round - (index % 7), time: '18:00', host: one },
       teams: [[one], [other]],
       result: { sets: [[...first], [...second]] },
     };
@@ -201,7 +201,7 @@ function matchRecord(match: DemoMatch, today: Date): DemoRecords {
     MatchTitle: match.title ?? '',
     VenueName: venue && clubVenues[venue].ClubName,
     Details: '',
-    MatchStartDate: `${dayText(day)} ${match.time}`,
+    MatchStartDate: `${isoDate(day)} ${match.time}`,
   });
   const ids = teamIds(key);
   const { pending = [], accepted = [], declined = [] } = match.invited ?? {};
@@ -214,7 +214,7 @@ function matchRecord(match: DemoMatch, today: Date): DemoRecords {
     [matchPath(key)]: {
       ...created,
       Team: Object.fromEntries(
-        ids.map((id, place) => [id, { ...created.Team[id]!, Players: match.teams[place]! }]),
+        ids.map((id, index) => [id, { ...created.Team[id]!, Players: match.teams[index]! }]),
       ),
       Invitation: Object.fromEntries(
         invitations.map(([player, InviteStatus]) => [player, { InvitedBy: host, InviteStatus }]),

@@ -1,7 +1,8 @@
 import { householdOf } from '../../src/club/member/household.ts';
+import { newMembership } from '../../src/club/membership/choice/new-membership.ts';
 import {
-  type MemberWithMembership,
   membersOf,
+  type MemberWithMembership,
 } from '../../src/club/membership/member-with-membership.ts';
 import {
   assignedMembershipsPath,
@@ -13,18 +14,17 @@ import {
   membershipSetupPath,
   typesOnSale,
 } from '../../src/club/membership/membership-setup.ts';
-import { newMembership } from '../../src/club/membership/choice/new-membership.ts';
 import type { Json } from '../database/record-tree.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
-import { customerPath } from '../services/cards/card-book.ts';
-import { subscriptionPath } from '../services/memberships/held.ts';
+import { customerPath } from '../services/cards/card-store.ts';
+import { subscriptionPath } from '../services/memberships/membership-records.ts';
+import type { StoredType } from '../services/memberships/membership-types.ts';
 import { monthlyMembership } from '../services/memberships/monthly.ts';
-import type { StoredType } from '../services/memberships/on-sale.ts';
-import { daysFrom, monthsFrom } from './days.ts';
+import { daysFrom, startOfMonth } from './days.ts';
 import { families } from './families.ts';
-import { type Family, familyMembers } from './family-records.ts';
+import { type DemoFamily, familyMembers } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, numberedKey, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, listOf, numberedKey } from './records.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
 const adult = '-DemoMembership1Adul';
@@ -35,7 +35,7 @@ const junior = '-DemoMembership3Juni';
 export function memberships(today: Date): DemoRecords {
   const { hartley, price, marsh, fischer, duarte } = families;
   const { sam, mia, leo, anastasia, helen } = demoKeys;
-  return together([
+  return combineRecords([
     {
       [membershipSetupPath({ parentClubKey: parentClub, clubKey: riverside })]: onSale(riverside),
       // Members are asked here to keep a card.
@@ -52,7 +52,7 @@ export function memberships(today: Date): DemoRecords {
       fischer.adult.key,
     ]),
     held(duarte, [duarte.adult.key], (member) =>
-      monthlyMembership(member, typeOf(adult), groupKeyOf(today), monthsFrom(today, 0).getTime()),
+      monthlyMembership(member, typeOf(adult), groupKeyOf(today), startOfMonth(today, 0).getTime()),
     ),
     {
       [customerPath(cardAccount.UserId, helen)]: 'customer-helen',
@@ -140,7 +140,7 @@ function typeOf(key: string): MembershipSetupEntry {
 
 /** Chosen a year before its end, by all of the family or some. */
 function yearly(
-  ofFamily: Family,
+  ofFamily: DemoFamily,
   type: string,
   end: Date,
   changes: Partial<MembershipAssigned> = {},
@@ -158,12 +158,12 @@ function yearly(
 
 /** Chosen three months ago; the card has paid every month since. */
 function paidMonthByMonth(
-  ofFamily: Family,
+  ofFamily: DemoFamily,
   type: string,
   member: string,
   today: Date,
 ): DemoRecords {
-  const months = [-3, -2, -1, 0].map((month) => monthsFrom(today, month).getTime());
+  const months = [-3, -2, -1, 0].map((month) => startOfMonth(today, month).getTime());
   const paid = months.map((month) => [month, { IsPaid: true, TransactionDate: month }] as const);
   return {
     ...held(ofFamily, [member], (entry) => ({
@@ -186,7 +186,7 @@ function groupKeyOf(chosen: Date): number {
 }
 
 function held(
-  ofFamily: Family,
+  ofFamily: DemoFamily,
   members: readonly string[] | undefined,
   membership: (member: MemberWithMembership) => MembershipAssigned,
 ): DemoRecords {

@@ -1,8 +1,11 @@
-import { inboxPath, type MemberNotification } from '../../src/club/notice/member-notification.ts';
-import { writtenAt, writtenAtInWords } from '../../src/club/notice/notice-time.ts';
+import {
+  inboxPath,
+  type MemberNotification,
+} from '../../src/club/notification/member-notification.ts';
+import { writtenAt, writtenAtInWords } from '../../src/club/notification/notification-time.ts';
 import { daysFrom } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf } from './records.ts';
 
 const { parentClub, riverside, sam } = demoKeys;
 

@@ -1,11 +1,11 @@
 import { totalText } from '../../src/club/money/money.ts';
 import { orderNumber as orderNumberAt } from '../../src/club/payment/request/order-number.ts';
 import type { Json } from '../database/record-tree.ts';
-import { shortDay } from './days.ts';
-import { numberedKey, type DemoRecords } from './records.ts';
+import { unpaddedDate } from './days.ts';
+import { type DemoRecords, numberedKey } from './records.ts';
 
 /** A payment that a member has made; its number tells it from all others. */
-export interface Payment {
+export interface DemoPayment {
   readonly number: number;
   /** Cash and transfers wait until the club has checked them. */
   readonly by: 'Online' | 'Cash' | 'BACS';
@@ -16,7 +16,7 @@ export interface Payment {
 }
 
 /** What a payment leaves on the place, month, date or installment that it was for. */
-export function settled(payment: Payment) {
+export function paidFields(payment: DemoPayment) {
   const { by, on, amount } = payment;
   return {
     PaidBy: by,
@@ -26,14 +26,14 @@ export function settled(payment: Payment) {
     AmountPaid: amount,
     AmountPayStatus: by === 'Online' ? 'Paid' : 'Pending Verification',
     TransactionNo: paymentKey(payment.number),
-    TransactionDate: shortDay(on),
+    TransactionDate: unpaddedDate(on),
   } as const;
 }
 
 /** The payment itself, which the receipt shows, with what it was for. */
 export function paymentRequest(
   kind: 'Session' | 'SchoolSession' | 'HolidayCamp',
-  payment: Payment,
+  payment: DemoPayment,
   details: Readonly<Record<string, Json>>,
 ): DemoRecords {
   const { number, by, on, amount, charge = '0.00' } = payment;
@@ -51,7 +51,7 @@ export function paymentRequest(
 }
 
 /** Whether the money has come in, as a payment and each of its items say. */
-export function outcome(payment: Payment) {
+export function outcome(payment: DemoPayment) {
   const isPaid = payment.by === 'Online';
   return { IsPaid: isPaid, TransactionNo: isPaid ? paymentKey(payment.number) : '' };
 }

@@ -1,6 +1,6 @@
-import { people, type Adult, type Family } from './family-records.ts';
+import { type Adult, type DemoFamily, personRecords } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { numberedKey, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, numberedKey } from './records.ts';
 
 const women =
   'Nia Evans,Ada Finch,Jo Park,Mara Quist,Rosa Lind,Tilda Hay,Esme Cole,Anouk Vale,Wren Abbot,' +
@@ -14,9 +14,9 @@ const men =
 /** Members of the club who play on its ladder. Nobody signs in as one of them. */
 export const players: readonly Adult[] = men
   .split(',')
-  .flatMap((man, place) => [
-    player(man, 'male', 2 * place + 1),
-    player(women.split(',')[place]!, 'female', 2 * place + 2),
+  .flatMap((man, index) => [
+    player(man, 'male', 2 * index + 1),
+    player(women.split(',')[index]!, 'female', 2 * index + 2),
   ]);
 
 function player(name: string, gender: Adult['gender'], number: number): Adult {
@@ -30,10 +30,10 @@ function player(name: string, gender: Adult['gender'], number: number): Adult {
 }
 
 export function playerRecords(today: Date): DemoRecords {
-  return together(players.map((adult) => people(playerFamily(adult), today)));
+  return combineRecords(players.map((adult) => personRecords(playerFamily(adult), today)));
 }
 
-function playerFamily(adult: Adult): Family {
+function playerFamily(adult: Adult): DemoFamily {
   return {
     who: 'A player',
     email: `${adult.firstName}.${adult.lastName}@club.example`.toLowerCase(),

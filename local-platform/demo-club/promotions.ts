@@ -1,6 +1,6 @@
-import { dayText, daysFrom } from './days.ts';
+import { daysFrom, isoDate } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf } from './records.ts';
 
 /** The banners of the home screen and of the club's landing page, and the offers of a venue. */
 export function promotions(today: Date): DemoRecords {
@@ -24,7 +24,7 @@ export function promotions(today: Date): DemoRecords {
     },
     [`Promotion/Type2/${demoKeys.parentClub}/${demoKeys.riverside}`]: listOf('Offer', [
       {
-        EndDate: dayText(daysFrom(today, 25)),
+        EndDate: isoDate(daysFrom(today, 25)),
         Images: listOf('OfferImage', [
           { ImagePath: '/assets/demo-club/morning-courts.svg', ImageRedirectURL: '' },
           {
@@ -34,7 +34,7 @@ export function promotions(today: Date): DemoRecords {
         ]),
       },
       {
-        EndDate: dayText(daysFrom(today, -1)),
+        EndDate: isoDate(daysFrom(today, -1)),
         Images: listOf('OfferImage', [{ ImagePath: '/assets/demo-club/holiday-camps.svg' }]),
       },
     ]),

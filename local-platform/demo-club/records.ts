@@ -3,7 +3,7 @@ import type { Json } from '../database/record-tree.ts';
 /** What one feature puts into the demo club: each record by its path. */
 export type DemoRecords = Readonly<Record<string, Json>>;
 
-export function together(parts: readonly DemoRecords[]): DemoRecords {
+export function combineRecords(parts: readonly DemoRecords[]): DemoRecords {
   return Object.assign({}, ...parts);
 }
 

@@ -1,19 +1,19 @@
-import { bookedCourtPath } from '../../src/club/court/slots/booked-slots.ts';
-import { bookingSetupsPath, type BookingSetup } from '../../src/club/court/booking-setup.ts';
-import { courtsPath, type Court } from '../../src/club/court/court-record.ts';
-import { dayKey } from '../../src/club/court/day-key.ts';
+import { type BookingSetup, bookingSetupsPath } from '../../src/club/court/booking-setup.ts';
 import { newBooking } from '../../src/club/court/booking/new-booking.ts';
+import { type Court, courtsPath } from '../../src/club/court/court-record.ts';
+import { dayKey } from '../../src/club/court/day-key.ts';
 import {
-  recurringBookingsPath,
   type RecurringBooking,
+  recurringBookingsPath,
 } from '../../src/club/court/recurring-bookings.ts';
-import { priceBandsPath, type PriceBand } from '../../src/club/court/slots/slot-prices.ts';
+import { bookedCourtPath } from '../../src/club/court/slots/booked-slots.ts';
+import { type PriceBand, priceBandsPath } from '../../src/club/court/slots/slot-prices.ts';
 import type { Json } from '../database/record-tree.ts';
 import { restaurant } from './activities.ts';
 import { bookers, slotAt } from './courts.ts';
-import { daysFrom, dayText } from './days.ts';
+import { daysFrom, isoDate } from './days.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, numberedKey, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf, numberedKey } from './records.ts';
 import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside } = demoKeys;
@@ -75,7 +75,7 @@ const price = {
 /** The club's restaurant with its tables on two floors, and who has booked them. */
 export function restaurantTables(today: Date): DemoRecords {
   const records = Object.fromEntries(
-    tables.map((table, place) => [numberedKey('Table', place + 1), tableRecord(table)]),
+    tables.map((table, index) => [numberedKey('Table', index + 1), tableRecord(table)]),
   );
   return {
     [courtsPath(activity)]: records as unknown as Json,
@@ -83,9 +83,9 @@ export function restaurantTables(today: Date): DemoRecords {
     [priceBandsPath(activity)]: listOf('TablePrice', [price]),
     [recurringBookingsPath(activity)]: listOf('TableSeries', [quizNight(today) as unknown as Json]),
     ...Object.fromEntries(
-      Object.entries(records).map(([$key, record], place) => [
+      Object.entries(records).map(([$key, record], index) => [
         bookedCourtPath({ ...record, $key }),
-        { ...record, SlotsTime: bookings(place, today) } as unknown as Json,
+        { ...record, SlotsTime: bookings(index, today) } as unknown as Json,
       ]),
     ),
   };
@@ -114,8 +114,8 @@ function quizNight(today: Date): RecurringBooking {
     CourtKey: numberedKey('Table', 5),
     IsActive: true,
     BookingDays: 'Thu',
-    StartDate: dayText(daysFrom(today, -60)),
-    EndDate: dayText(daysFrom(today, 120)),
+    StartDate: isoDate(daysFrom(today, -60)),
+    EndDate: isoDate(daysFrom(today, 120)),
     StartTime: '19:00',
     EndTime: '22:00',
     BookingFor: 'Quiz Night',
@@ -133,7 +133,7 @@ function bookings(table: number, today: Date) {
       const slot = slotAt(OPENS + ((table * 3 + number * 2) % 7) * STAY, STAY, 0);
       const by = bookers[(table + number) % bookers.length]!;
       const booking = newBooking(slot, [by], nextKey, daysFrom(day, -2).getTime());
-      return [dayKey(dayText(day)), { Slots: { [nextKey()]: booking } }];
+      return [dayKey(isoDate(day)), { Slots: { [nextKey()]: booking } }];
     }),
   );
 }

@@ -1,8 +1,8 @@
 import { cardCustomerPath } from '../../src/club/kids-app/card-customer.ts';
 import { cardAccount } from '../services/cards/card-account.ts';
-import { customerPath, keptCard, savedCardsPath } from '../services/cards/card-book.ts';
+import { customerPath, keptCard, savedCardsPath } from '../services/cards/card-store.ts';
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf } from './records.ts';
 
 const customer = 'customer-sam';
 

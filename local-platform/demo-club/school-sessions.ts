@@ -4,16 +4,16 @@ import { offeredSchoolSession } from '../../src/club/school/offered-sessions.ts'
 import { schoolPaymentItem } from '../../src/club/school/payment/school-payment-request.ts';
 import { schoolPlaceToPay } from '../../src/club/school/payment/school-place-to-pay.ts';
 import type { SchoolSession } from '../../src/club/school/school-session-record.ts';
-import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
 import type { Json } from '../database/record-tree.ts';
-import { categories, categoryNames, type Category } from './activities.ts';
-import { coaches, type Coach } from './coaches.ts';
-import { daysFrom, dayText, shortDay } from './days.ts';
+import { categories, type Category, categoryNames } from './activities.ts';
+import { coaches, type DemoCoach } from './coaches.ts';
+import { daysFrom, isoDate, unpaddedDate } from './days.ts';
 import { families } from './families.ts';
-import { familyMembers, type Family, type Person } from './family-records.ts';
+import { type DemoFamily, type DemoPerson, familyMembers } from './family-records.ts';
 import { demoKeys } from './keys.ts';
-import { outcome, paymentRequest, settled, type Payment } from './payments.ts';
-import { listOf, together, type DemoRecords } from './records.ts';
+import { type DemoPayment, outcome, paidFields, paymentRequest } from './payments.ts';
+import { combineRecords, type DemoRecords, listOf } from './records.ts';
 import { schools } from './venues.ts';
 
 const { parentClub, riverside, parkLane, oakfield, stBrides, currentTerm } = demoKeys;
@@ -23,7 +23,7 @@ interface DemoSchoolSession {
   readonly name: string;
   readonly school: keyof typeof schools;
   readonly venue: string;
-  readonly coach: Coach;
+  readonly coach: DemoCoach;
   readonly category: Category;
   readonly when: readonly [day: string, time: string, minutes: string];
   readonly fee: string;
@@ -87,10 +87,14 @@ export function schoolSessions(today: Date): DemoRecords {
   const { hartley, osei } = families;
   const [mia, leo] = hartley.children;
   const [kofi] = osei.children;
-  const paid = (number: number, by: Payment['by'], { fee: amount }: DemoSchoolSession): Payment => {
+  const paid = (
+    number: number,
+    by: DemoPayment['by'],
+    { fee: amount }: DemoSchoolSession,
+  ): DemoPayment => {
     return { number, by, on: daysFrom(today, -5), amount };
   };
-  return together([
+  return combineRecords([
     ...[tennisLastTerm, tennis, badminton, football].map((session) => ({
       [`SchoolSession/${parentClub}/${session.key}`]: { ...sessionRecord(session, today) },
     })),
@@ -123,10 +127,10 @@ function sessionRecord(session: DemoSchoolSession, today: Date) {
     Days: when[0],
     StartTime: when[1],
     Duration: when[2],
-    StartDate: dayText(daysFrom(today, endsIn - 76)),
-    EndDate: dayText(daysFrom(today, endsIn)),
+    StartDate: isoDate(daysFrom(today, endsIn - 76)),
+    EndDate: isoDate(daysFrom(today, endsIn)),
     NumberOfWeeks: '11',
-    PayByDate: dayText(daysFrom(today, endsIn - 57)),
+    PayByDate: isoDate(daysFrom(today, endsIn - 57)),
     FinancialYearKey: demoKeys.financialYear,
     TermKey: currentTerm,
     SessionFee: fee,
@@ -151,10 +155,10 @@ function sessionRecord(session: DemoSchoolSession, today: Date) {
 /** What the app writes when the parent books, and then the payment, if there is one. */
 function place(
   session: DemoSchoolSession,
-  family: Family,
-  person: Person,
+  family: DemoFamily,
+  person: DemoPerson,
   today: Date,
-  payment?: Payment,
+  payment?: DemoPayment,
 ): DemoRecords {
   const record = sessionRecord(session, today);
   const offered = offeredSchoolSession({ ...record, $key: session.key });
@@ -164,7 +168,7 @@ function place(
   const paths = newPlacePaths(booked);
   const toPay = schoolPlaceToPay(booked.member, booked.place)!;
   const copy = (fields: object) =>
-    filledFields({ ...fields, ...(payment && settled(payment)) }) as Json;
+    withoutNullish({ ...fields, ...(payment && paidFields(payment)) }) as Json;
   return {
     [paths.session]: copy(booked.place),
     [paths.coach]: copy(booked.place),
@@ -172,13 +176,13 @@ function place(
     ...(payment &&
       paymentRequest('SchoolSession', payment, {
         SessionDetails: listOf('PaidItem', [
-          { ...schoolPaymentItem(toPay, shortDay(payment.on)), ...outcome(payment) } as Json,
+          { ...schoolPaymentItem(toPay, unpaddedDate(payment.on)), ...outcome(payment) } as Json,
         ]),
       })),
   };
 }
 
-function parentOf({ kind, adult }: Family): PersonKeys {
+function parentOf({ kind, adult }: DemoFamily): PersonKeys {
   return {
     kind: kind === 'School' ? 'school member' : 'member',
     parentClubKey: parentClub,

@@ -1,5 +1,5 @@
 import { demoKeys } from './keys.ts';
-import { listOf, type DemoRecords } from './records.ts';
+import { type DemoRecords, listOf } from './records.ts';
 
 /** The screens of the session list, which its footer switches between. */
 export function sessionMenu(): DemoRecords {
@@ -11,10 +11,10 @@ export function sessionMenu(): DemoRecords {
   ];
   return {
     [`Menu/Type2/SessionMenu/${demoKeys.parentClub}`]: listOf('SessionMenu', [
-      ...entries.map((entry, place) => ({
+      ...entries.map((entry, index) => ({
         ImageUrl: '',
         ...entry,
-        Sequence: place + 1,
+        Sequence: index + 1,
         IsEnable: true,
       })),
       { Code: 1, DisplayName: 'Maps', Icon: 'map', ImageUrl: '', Sequence: 0, IsEnable: false },

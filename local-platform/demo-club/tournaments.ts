@@ -4,17 +4,17 @@ import {
   entryToPayNow,
 } from '../../src/club/tournament/entry-record.ts';
 import { readTournament, type Tournament } from '../../src/club/tournament/tournament-record.ts';
-import { filledFields } from '../../src/services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../src/services/cloud/without-nullish.ts';
 import type { Json } from '../database/record-tree.ts';
 import { paidEntry } from '../services/tournaments/paid-entry.ts';
 import { categories, type Category } from './activities.ts';
-import { coaches, type Coach } from './coaches.ts';
-import { daysFrom, dayText } from './days.ts';
+import { coaches, type DemoCoach } from './coaches.ts';
+import { daysFrom, isoDate } from './days.ts';
 import { families } from './families.ts';
-import { familyMembers, type Family, type Person } from './family-records.ts';
+import { type DemoFamily, type DemoPerson, familyMembers } from './family-records.ts';
 import { demoKeys } from './keys.ts';
 import { orderNumber, paymentKey } from './payments.ts';
-import { listOf, together, type DemoRecords } from './records.ts';
+import { combineRecords, type DemoRecords, listOf } from './records.ts';
 import { clubVenues } from './venues.ts';
 
 const { parentClub, riverside, parkLane } = demoKeys;
@@ -24,7 +24,7 @@ interface DemoTournament {
   readonly name: string;
   readonly venue: typeof riverside | typeof parkLane;
   readonly category: Category;
-  readonly umpire: Coach;
+  readonly umpire: DemoCoach;
   readonly ages: string;
   readonly match: 'Singles' | 'Doubles' | 'Team';
   readonly times: readonly [start: string, end: string];
@@ -112,14 +112,14 @@ const teamTennis: DemoTournament = {
 export function tournaments(today: Date): DemoRecords {
   const { hartley, price, marsh, fischer, duarte } = families;
   const [mia, , anastasia] = hartley.children;
-  return together([
+  return combineRecords([
     ...[juniorOpen, clubSingles, familyDoubles, teamTennis].map((tournament) => ({
       [`Tournament/${parentClub}/${tournament.key}`]: record(tournament, today) as unknown as Json,
     })),
     entry(juniorOpen, hartley, mia, today, 31),
     entry(juniorOpen, hartley, anastasia, today),
-    ...[price, marsh, fischer, duarte].map((family, place) =>
-      entry(clubSingles, family, family.adult, today, 32 + place),
+    ...[price, marsh, fischer, duarte].map((family, index) =>
+      entry(clubSingles, family, family.adult, today, 32 + index),
     ),
   ]);
 }
@@ -128,7 +128,7 @@ export function tournaments(today: Date): DemoRecords {
 function record(tournament: DemoTournament, today: Date) {
   const { venue, category, umpire, starts, lasts } = tournament;
   const { ClubName, City, PostCode } = clubVenues[venue];
-  const day = (days: number) => dayText(daysFrom(today, days));
+  const day = (days: number) => isoDate(daysFrom(today, days));
   return {
     IsActive: true,
     TournmentStatus: 1,
@@ -174,8 +174,8 @@ const positions = {
 /** What a member's entry writes; with the number of its payment, if a card has paid it. */
 function entry(
   tournament: DemoTournament,
-  family: Family,
-  person: Person,
+  family: DemoFamily,
+  person: DemoPerson,
   today: Date,
   payment?: number,
 ): DemoRecords {
@@ -191,8 +191,8 @@ function entry(
   const player = familyMembers(family, today).find(({ key }) => key === person.key)!;
   const written =
     payment === undefined
-      ? entryToPayLater(entered, player, dayText(on))
-      : paidEntry(entryToPayNow(entered, player, dayText(on)), {
+      ? entryToPayLater(entered, player, isoDate(on))
+      : paidEntry(entryToPayNow(entered, player, isoDate(on)), {
           key: paymentKey(payment),
           orderNumber: orderNumber(on, payment),
         });
@@ -202,7 +202,7 @@ function entry(
     memberClubKey: family.place,
   });
   return {
-    ...Object.fromEntries(merges.map(({ path, fields }) => [path, filledFields(fields) as Json])),
+    ...Object.fromEntries(merges.map(({ path, fields }) => [path, withoutNullish(fields) as Json])),
     ...('PaymentGatewayInfo' in written && {
       [`PaymentGatewayInfo/Tournament/${tournament.key}/${written.TransactionNo}`]:
         written.PaymentGatewayInfo as Json,

@@ -1,4 +1,4 @@
-import { escaped, webPage } from '../html.ts';
+import { escapeHtml, htmlResponse } from '../html.ts';
 import type { Mailbox, Message } from './mailbox.ts';
 
 /** A page to read everything that the platform would have sent, as its receivers would. */
@@ -12,7 +12,7 @@ export function mailboxPage(mailbox: Mailbox): Response {
 <p class="note">Mails and pushes stay on this machine. This is what people would get.</p>
 ${messages.length ? messages.map(entry).join('\n') : empty}
 </main>`;
-  return webPage('Mailbox', styles, body);
+  return htmlResponse('Mailbox', styles, body);
 }
 
 const empty = `<section class="empty">
@@ -22,14 +22,14 @@ const empty = `<section class="empty">
 
 const kinds: Readonly<Record<Message['kind'], string>> = { mail: 'Mail', push: 'Push' };
 
-function entry({ kind, to, subject, text, action, sentAt }: Message, place: number): string {
-  return `<details${place === 0 ? ' open' : ''}>
+function entry({ kind, to, subject, text, action, sentAt }: Message, index: number): string {
+  return `<details${index === 0 ? ' open' : ''}>
 <summary>
 <span class="kind ${kind}">${kinds[kind]}</span>
-<span class="what"><b>${escaped(subject)}</b><span>${escaped(to)}</span></span>
-<time datetime="${new Date(sentAt).toISOString()}">${escaped(moment(sentAt))}</time>
+<span class="what"><b>${escapeHtml(subject)}</b><span>${escapeHtml(to)}</span></span>
+<time datetime="${new Date(sentAt).toISOString()}">${escapeHtml(moment(sentAt))}</time>
 </summary>
-<article>${escaped(text)}${action ? `\n\n<a href="${escaped(action.path)}">${escaped(action.label)}</a>` : ''}</article>
+<article>${escapeHtml(text)}${action ? `\n\n<a href="${escapeHtml(action.path)}">${escapeHtml(action.label)}</a>` : ''}</article>
 </details>`;
 }
 

@@ -1,5 +1,5 @@
 import { styles } from '../card-page/styles.ts';
-import { escaped, webPage } from '../html.ts';
+import { escapeHtml, htmlResponse } from '../html.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 import { clubName, memberName } from './people.ts';
@@ -8,9 +8,11 @@ import { clubName, memberName } from './people.ts';
 const ask: Endpoint = ({ query }, { database }) => {
   const parentClub = query.get('ParentClubKey') ?? '';
   const members = membersIn(query);
-  const names = members.map((key) => `<li>${escaped(memberName(database, parentClub, key))}</li>`);
+  const names = members.map(
+    (key) => `<li>${escapeHtml(memberName(database, parentClub, key))}</li>`,
+  );
   return page(`
-<h2>Delete at ${escaped(clubName(database, parentClub))}</h2>
+<h2>Delete at ${escapeHtml(clubName(database, parentClub))}</h2>
 <p>Everything that the club knows of these people goes, and nothing brings it back:</p>
 <ul>${names.join('\n')}</ul><br>
 <form method="post">
@@ -52,7 +54,7 @@ function membersIn(query: URLSearchParams): string[] {
 }
 
 function page(content: string): Response {
-  return webPage('Delete an account', styles, `<main><section>${content}</section></main>`);
+  return htmlResponse('Delete an account', styles, `<main><section>${content}</section></main>`);
 }
 
 /** The platform's page on which members delete their account. */

@@ -1,5 +1,5 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
-import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { type Fields, fieldsOf, textOf } from './fields.ts';
 import { addresses } from './mail-addresses.ts';
 import { sendReceipt } from './payments/receipt.ts';
 import { clubName } from './people.ts';
@@ -117,16 +117,16 @@ const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
   return { body: 'Success' };
 };
 
-const receipt: Endpoint = ({ body }, platform) =>
-  sendReceipt(fieldsOf(body), platform)
+const receipt: Endpoint = ({ body }, context) =>
+  sendReceipt(fieldsOf(body), context)
     ? { body: 'Success' }
     : { status: 400, body: 'CUSTOMER_EMAIL is needed' };
 
 /** One action mails about new entries, and about payments that the club checks. */
-const entryOrReceipt: Endpoint = (request, platform) =>
+const entryOrReceipt: Endpoint = (request, context) =>
   'COURT_DETAILS_FROM_ClIENT_SIDE' in fieldsOf(request.body)
-    ? tournamentEntry(request, platform)
-    : receipt(request, platform);
+    ? tournamentEntry(request, context)
+    : receipt(request, context);
 
 const actions = '/umbraco/surface/CorvantisSurface';
 

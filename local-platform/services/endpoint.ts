@@ -2,7 +2,7 @@ import type { RecordTree } from '../database/record-tree.ts';
 import type { Mailbox } from '../mailbox/mailbox.ts';
 
 /** What an endpoint can reach: the club's records and the mailbox that catches every mail and push. */
-export interface Platform {
+export interface ServiceContext {
   readonly database: RecordTree;
   readonly mailbox: Mailbox;
 }
@@ -11,7 +11,7 @@ export interface ServiceRequest {
   /** The path within the service, without its query: `/superadmin/device`. */
   readonly path: string;
   /** What the address has in place of the stars in the endpoint's. */
-  readonly stars: readonly string[];
+  readonly pathParams: readonly string[];
   readonly query: URLSearchParams;
   /** A JSON body as sent; a form body as nested records and lists, every value a text. */
   readonly body: unknown;
@@ -19,7 +19,7 @@ export interface ServiceRequest {
 }
 
 /** Sent as JSON, with the HTTP status 200 unless `status` says otherwise. */
-export interface ServiceAnswer {
+export interface ServiceResponse {
   readonly status?: number;
   readonly body: unknown;
 }
@@ -27,8 +27,8 @@ export interface ServiceAnswer {
 /** An endpoint that is a page answers with a response of its own. */
 export type Endpoint = (
   request: ServiceRequest,
-  platform: Platform,
-) => ServiceAnswer | Response | Promise<ServiceAnswer | Response>;
+  context: ServiceContext,
+) => ServiceResponse | Response | Promise<ServiceResponse | Response>;
 
 /**
  * A web service's endpoints by method and path: `'POST /superadmin/device'`. A star stands for any last

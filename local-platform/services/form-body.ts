@@ -26,7 +26,7 @@ function nestedIn(holder: Nested, key: string): Nested {
 
 function unfolded(nested: Nested | string): unknown {
   if (typeof nested === 'string') return nested;
-  const isList = nested.size > 0 && [...nested.keys()].every((key, place) => key === String(place));
+  const isList = nested.size > 0 && [...nested.keys()].every((key, index) => key === String(index));
   const entries = [...nested].map(([key, value]) => [key, unfolded(value)] as const);
   return isList ? entries.map(([, value]) => value) : Object.fromEntries(entries);
 }

@@ -1,12 +1,12 @@
 import { gql } from '@urql/core';
-import type { Platform } from './endpoint.ts';
+import type { ServiceContext } from './endpoint.ts';
 import type { Fields } from './fields.ts';
 
 /** Answers one field, with the effects that the real server has on the club's records. */
-export type Resolve = (args: Fields, platform: Platform) => unknown;
+export type Resolver = (args: Fields, context: ServiceContext) => unknown;
 
 /** The answers of one topic by their fields' names. */
-export type Resolves = Readonly<Record<string, Resolve>>;
+export type Resolvers = Readonly<Record<string, Resolver>>;
 
 /** One field that an operation asks the server for. */
 interface AskedField {
@@ -19,7 +19,7 @@ interface AskedField {
 }
 
 /** Why the server doesn't do what it was asked for, for the member to read. */
-export class GraphQLRefusal extends Error {}
+export class GraphQLError extends Error {}
 
 /** The fields that a query or a mutation asks for. Throws when the text is no such operation. */
 export function readOperation(text: string, variables: Fields): readonly AskedField[] {

@@ -1,21 +1,21 @@
 import { signedInUser } from '../sign-in/anonymous-sign-in.ts';
 import { campPasscodes } from './camps/passcodes.ts';
 import { challengeFields } from './challenges/challenges.ts';
-import { chats } from './chats/chats.ts';
+import { chatFields } from './chats/chats.ts';
 import { registerDevice } from './devices.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
-import { GraphQLRefusal, readOperation, type Resolve, type Resolves } from './graphql-operation.ts';
+import { GraphQLError, readOperation, type Resolver, type Resolvers } from './graphql-operation.ts';
 import { apiKeysPath } from './group-sessions.ts';
 import { generateUserId, register, resetPassword } from './kids-app/logins.ts';
 import { matchFields } from './matches/matches.ts';
 import { clubName, memberName } from './people.ts';
 
-const getOneSignalDetails: Resolve = ({ FirebaseParentClubKey }, { database }) =>
+const getOneSignalDetails: Resolver = ({ FirebaseParentClubKey }, { database }) =>
   database.read(`LocalPlatform/PushApp/${textOf(FirebaseParentClubKey)}`);
 
 // The argument is spelled so.
-const addDevice: Resolve = ({ devicerInput }, { database }) => {
+const addDevice: Resolver = ({ devicerInput }, { database }) => {
   const device = fieldsOf(devicerInput);
   const known = {
     Device_id: textOf(device['Device_id']),
@@ -28,7 +28,7 @@ const addDevice: Resolve = ({ devicerInput }, { database }) => {
   return known;
 };
 
-const notifyGroupUsers: Resolve = ({ input }, { database, mailbox }) => {
+const notifyGroupUsers: Resolver = ({ input }, { database, mailbox }) => {
   const { userFirebaseIds, message, heading, parentClub } = fieldsOf(input);
   const club = textOf(parentClub);
   for (const member of Object.values(fieldsOf(userFirebaseIds))) {
@@ -41,7 +41,7 @@ const notifyGroupUsers: Resolve = ({ input }, { database, mailbox }) => {
   return 'Success';
 };
 
-const authenticateUser: Resolve = ({ authCred }, { database }) => {
+const authenticateUser: Resolver = ({ authCred }, { database }) => {
   if (!signedInUser(textOf(fieldsOf(authCred)['IdToken']))) return { AuthObj: null };
   const keys = Object.entries(fieldsOf(database.read(apiKeysPath)));
   return {
@@ -49,7 +49,7 @@ const authenticateUser: Resolve = ({ authCred }, { database }) => {
   };
 };
 
-const fields: Resolves = {
+const fields: Resolvers = {
   getOneSignalDetails,
   addDevice,
   notifyGroupUsers,
@@ -61,10 +61,10 @@ const fields: Resolves = {
   register,
   resetPassword,
   ...matchFields,
-  ...chats,
+  ...chatFields,
 };
 
-const answer: Endpoint = async ({ body }, platform) => {
+const answer: Endpoint = async ({ body }, context) => {
   const { query, variables } = fieldsOf(body);
   let asked;
   try {
@@ -77,11 +77,11 @@ const answer: Endpoint = async ({ body }, platform) => {
   const data: Record<string, unknown> = {};
   try {
     for (const { name, label, args, select } of asked) {
-      data[label] = select(await fields[name]!(args, platform));
+      data[label] = select(await fields[name]!(args, context));
     }
-  } catch (refusal) {
-    if (refusal instanceof GraphQLRefusal) return failure(200, refusal.message);
-    throw refusal;
+  } catch (error) {
+    if (error instanceof GraphQLError) return failure(200, error.message);
+    throw error;
   }
   return { body: { data } };
 };

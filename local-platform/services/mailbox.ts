@@ -1,5 +1,5 @@
 import type { Endpoints } from './endpoint.ts';
 
 export const mailbox: Endpoints = {
-  'GET /messages': (_request, platform) => ({ body: platform.mailbox.messages() }),
+  'GET /messages': (_request, context) => ({ body: context.mailbox.messages() }),
 };

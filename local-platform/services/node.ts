@@ -1,9 +1,9 @@
 import type { Endpoint, Endpoints } from './endpoint.ts';
 import { fieldsOf, textOf } from './fields.ts';
 import { helpDesk } from './help-desk/conversations.ts';
-import { venueIn } from './memberships/held.ts';
-import { typeAt, typesAt } from './memberships/on-sale.ts';
-import { currentOffers, openVenues, type Offer } from './offers.ts';
+import { venueFromRequest } from './memberships/membership-records.ts';
+import { getMembershipType, getMembershipTypes } from './memberships/membership-types.ts';
+import { currentOffers, type Offer, openVenues } from './offers.ts';
 import { paidSessions } from './paid-sessions.ts';
 
 // The field is spelled so.
@@ -38,12 +38,12 @@ const paymentHistory: Endpoint = ({ body }, { database }) => {
 
 /** All types that the venue sells, or the one that somebody holds. */
 const membershipTypes: Endpoint = ({ body }, { database }) => {
-  const venue = venueIn(fieldsOf(body));
+  const venue = venueFromRequest(fieldsOf(body));
   const key = textOf(fieldsOf(body)['selectedSetupKey']);
   return {
     body: key
-      ? { particularMembership: typeAt(database, venue, key) }
-      : { eachMembershipDetails: typesAt(database, venue) },
+      ? { particularMembership: getMembershipType(database, venue, key) }
+      : { eachMembershipDetails: getMembershipTypes(database, venue) },
   };
 };
 

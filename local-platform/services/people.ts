@@ -1,5 +1,5 @@
 import type { RecordTree } from '../database/record-tree.ts';
-import { fieldsOf, textOf, type Fields } from './fields.ts';
+import { type Fields, fieldsOf, textOf } from './fields.ts';
 
 export function clubName(database: RecordTree, parentClub: string): string {
   return textOf(database.read(`ParentClub/Type2/${parentClub}/ParentClubName`)) || 'Your club';
@@ -7,24 +7,24 @@ export function clubName(database: RecordTree, parentClub: string): string {
 
 /** The person's name; the key itself when the club doesn't know the person. */
 export function memberName(database: RecordTree, parentClub: string, member: string): string {
-  const { FirstName, LastName } = personAt(database, parentClub, member);
+  const { FirstName, LastName } = getPerson(database, parentClub, member);
   return `${textOf(FirstName)} ${textOf(LastName)}`.trim() || member;
 }
 
 /** The person's name and address, for a bill and its receipt. */
 export function contactOf(database: RecordTree, parentClub: string, member: string) {
-  const { EmailID } = personAt(database, parentClub, member);
+  const { EmailID } = getPerson(database, parentClub, member);
   return { name: memberName(database, parentClub, member), email: textOf(EmailID) };
 }
 
 /** Who pays for somebody: a child's parent, everybody else themselves. */
 export function payerFor(database: RecordTree, parentClub: string, member: string): string {
-  return textOf(personAt(database, parentClub, member)['ParentKey']) || member;
+  return textOf(getPerson(database, parentClub, member)['ParentKey']) || member;
 }
 
 /** Where the person belongs; empty for school and holiday-camp members. */
 export function venueOf(database: RecordTree, parentClub: string, member: string): string {
-  return textOf(personAt(database, parentClub, member)['ClubKey']);
+  return textOf(getPerson(database, parentClub, member)['ClubKey']);
 }
 
 /** The records of the person and the children. */
@@ -33,13 +33,13 @@ export function familyRecordsOf(
   parentClub: string,
   member: string,
 ): Fields[] {
-  const person = personAt(database, parentClub, member);
+  const person = getPerson(database, parentClub, member);
   const children = Object.keys(fieldsOf(person['FamilyMember']));
-  return [person, ...children.map((child) => personAt(database, parentClub, child))];
+  return [person, ...children.map((child) => getPerson(database, parentClub, child))];
 }
 
 /** The person's record; no fields when the club doesn't know the person. */
-export function personAt(database: RecordTree, parentClub: string, member: string): Fields {
+export function getPerson(database: RecordTree, parentClub: string, member: string): Fields {
   const venues = Object.keys(fieldsOf(database.read(`Member/${parentClub}`)));
   const roots = [
     ...venues.map((venue) => `Member/${parentClub}/${venue}`),

@@ -1,20 +1,24 @@
-import type { Faults } from '../faults.ts';
-import type { Endpoint, Endpoints, Platform, ServiceAnswer } from './endpoint.ts';
+import type { FaultInjection } from '../fault-injection.ts';
+import type { Endpoint, Endpoints, ServiceContext, ServiceResponse } from './endpoint.ts';
 import { readForm } from './form-body.ts';
 
 /** Answers requests to the web services; others get no answer here. */
 export class ServiceRouter {
   private readonly services: Readonly<Record<string, Endpoints>>;
-  private readonly platform: Platform;
-  private readonly faults: Faults;
+  private readonly context: ServiceContext;
+  private readonly faults: FaultInjection;
 
-  constructor(services: Readonly<Record<string, Endpoints>>, platform: Platform, faults: Faults) {
+  constructor(
+    services: Readonly<Record<string, Endpoints>>,
+    context: ServiceContext,
+    faults: FaultInjection,
+  ) {
     this.services = services;
-    this.platform = platform;
+    this.context = context;
     this.faults = faults;
   }
 
-  async answer(request: Request): Promise<Response | undefined> {
+  async handle(request: Request): Promise<Response | undefined> {
     const { pathname, searchParams } = new URL(request.url);
     const [, service = '', path = '/'] = /^\/([^/]+)(\/.*)?$/.exec(pathname) ?? [];
     if (!Object.hasOwn(this.services, service)) return undefined;
@@ -24,21 +28,21 @@ export class ServiceRouter {
     if (failure) return sent(refusal(failure, `${name} fails because a test wants it to`));
 
     const found = endpointAt(this.services[service]!, `${request.method} ${path}`);
-    const answer = found
+    const response = found
       ? await found.endpoint(
           {
             path,
-            stars: found.stars,
+            pathParams: found.stars,
             query: searchParams,
             body: await readBody(request),
             headers: Object.fromEntries(request.headers),
           },
-          this.platform,
+          this.context,
         )
       : refusal(501, `${name} is not there yet`);
-    if (answer instanceof Response) return answer;
-    if (answer.status === 501) console.warn(`501 ${name}: ${JSON.stringify(answer.body)}`);
-    return sent(answer);
+    if (response instanceof Response) return response;
+    if (response.status === 501) console.warn(`501 ${name}: ${JSON.stringify(response.body)}`);
+    return sent(response);
   }
 }
 
@@ -65,10 +69,10 @@ async function readBody(request: Request): Promise<unknown> {
 }
 
 /** A refusal in the form that the platform's services share. */
-function refusal(status: number, message: string): ServiceAnswer {
+function refusal(status: number, message: string): ServiceResponse {
   return { status, body: { status, type: 'ERROR', data: null, message } };
 }
 
-function sent({ status = 200, body }: ServiceAnswer): Response {
+function sent({ status = 200, body }: ServiceResponse): Response {
   return Response.json(body, { status });
 }

@@ -3,24 +3,24 @@ import { RecordTree } from '../database/record-tree.ts';
 import { demoClub } from '../demo-club/index.ts';
 import { demoKeys } from '../demo-club/keys.ts';
 import { Mailbox } from '../mailbox/mailbox.ts';
-import type { Platform, ServiceAnswer } from './endpoint.ts';
+import type { ServiceContext, ServiceResponse } from './endpoint.ts';
 import { services } from './index.ts';
 
 const { parentClub, mia, kofi } = demoKeys;
 const mails = '/umbraco/surface/CorvantisSurface';
 
-let platform: Platform;
+let context: ServiceContext;
 
 beforeEach(() => {
   const database = new RecordTree(demoClub(new Date()));
-  platform = { database, mailbox: new Mailbox(database) };
+  context = { database, mailbox: new Mailbox(database) };
 });
 
-async function ask(service: string, endpoint: string, body?: unknown): Promise<ServiceAnswer> {
+async function ask(service: string, endpoint: string, body?: unknown): Promise<ServiceResponse> {
   const [address = '', query] = endpoint.split('?');
   const path = address.split(' ')[1]!;
-  const request = { path, stars: [], query: new URLSearchParams(query), body, headers: {} };
-  return services[service]![address]!(request, platform);
+  const request = { path, pathParams: [], query: new URLSearchParams(query), body, headers: {} };
+  return services[service]![address]!(request, context);
 }
 
 describe('account mails', () => {
@@ -54,16 +54,16 @@ describe('account mails', () => {
     },
   ])('reach $to when $when', async ({ action, form, to, subject }) => {
     await ask('email', `POST ${mails}/${action}`, { ...account, ...form });
-    const [mail] = platform.mailbox.messages();
+    const [mail] = context.mailbox.messages();
     expect(mail).toMatchObject({ kind: 'mail', to, subject });
     expect(mail!.text).toMatch(/^Hello Sam Hartley,\n/);
     if ('NEW_PASSWORD' in form) expect(mail!.text).toContain(`\n${form.NEW_PASSWORD}\n`);
   });
 
   it('are refused without an address', async () => {
-    const answer = await ask('email', `POST ${mails}/SendRegistrationMail`, account);
-    expect(answer.status).toBe(400);
-    expect(platform.mailbox.messages()).toEqual([]);
+    const response = await ask('email', `POST ${mails}/SendRegistrationMail`, account);
+    expect(response.status).toBe(400);
+    expect(context.mailbox.messages()).toEqual([]);
   });
 });
 
@@ -75,7 +75,7 @@ describe('pushes', () => {
       Subject: 'Notification',
       ParentclubKey: 'Admin',
     });
-    expect(platform.mailbox.messages().map(({ to }) => to)).toEqual(['two', 'one']);
+    expect(context.mailbox.messages().map(({ to }) => to)).toEqual(['two', 'one']);
   });
 
   it("go to the administrators with the member's words", async () => {
@@ -86,7 +86,7 @@ describe('pushes', () => {
       messegeBody: 'We are late today',
       sentTo: 'admin',
     });
-    expect(platform.mailbox.messages()).toMatchObject([
+    expect(context.mailbox.messages()).toMatchObject([
       { kind: 'push', to: "The club's administrators", text: 'We are late today' },
     ]);
   });
@@ -110,7 +110,7 @@ describe('the nest service', () => {
     const device = { memberKey: mia, deviceToken: 'a.b/c#d', memberType: 'member' };
     await ask('nest', 'POST /superadmin/device', device);
     await ask('nest', 'POST /superadmin/device', device);
-    const known = platform.database.read(`LocalPlatform/Device/Nest/${mia}`);
+    const known = context.database.read(`LocalPlatform/Device/Nest/${mia}`);
     expect(Object.values(known as object)).toEqual([device]);
   });
 });
@@ -139,7 +139,7 @@ describe('the GraphQL server', () => {
     expect((await query(text, { deviceInput })).body).toMatchObject({
       data: { addDevice: { Device_id: 'phone', Firebase_id: mia, Platform_type: null } },
     });
-    expect(platform.database.read(`LocalPlatform/Device/GraphQL/${mia}/phone`)).toMatchObject({
+    expect(context.database.read(`LocalPlatform/Device/GraphQL/${mia}/phone`)).toMatchObject({
       Firebase_id: mia,
     });
   });
@@ -153,7 +153,7 @@ describe('the GraphQL server', () => {
       parentClub,
     };
     expect((await query(text, { input })).status).toBeUndefined();
-    expect(platform.mailbox.messages()).toMatchObject([
+    expect(context.mailbox.messages()).toMatchObject([
       { to: 'Kofi Osei', subject: 'Junior Tennis', text: 'See you at five' },
       { to: 'Mia Hartley', subject: 'Junior Tennis', text: 'See you at five' },
     ]);
@@ -161,10 +161,10 @@ describe('the GraphQL server', () => {
 
   it('names a field that it does not have, and does nothing else that was asked', async () => {
     const text = `mutation { addDevice(devicerInput: {Device_id: "phone"}) { Device_id } castSpell }`;
-    const answer = await query(text, {});
-    expect(answer.status).toBe(501);
-    expect(JSON.stringify(answer.body)).toContain('castSpell');
-    expect(platform.database.read('LocalPlatform/Device')).toBeNull();
+    const response = await query(text, {});
+    expect(response.status).toBe(501);
+    expect(JSON.stringify(response.body)).toContain('castSpell');
+    expect(context.database.read('LocalPlatform/Device')).toBeNull();
   });
 
   it('refuses what is no query', async () => {

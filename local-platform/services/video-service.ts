@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { webPage } from '../html.ts';
+import { htmlResponse } from '../html.ts';
 import type { Endpoint, Endpoints } from './endpoint.ts';
 
 const styles = `
@@ -11,15 +11,15 @@ button { width: 68px; height: 48px; border: 0; border-radius: 14px; background: 
 .plays button { display: none; }
 @keyframes camera { to { transform: scale(1.4); } }`;
 
-const player: Endpoint = ({ stars: [video] }) =>
-  webPage(
+const player: Endpoint = ({ pathParams: [video] }) =>
+  htmlResponse(
     'A video',
     styles,
     `<img src="${pictureOf(video)}" alt="">
 <button type="button" aria-label="Play" onclick="document.body.className = 'plays'">▶</button>`,
   );
 
-const picture: Endpoint = ({ stars: [video] }) =>
+const picture: Endpoint = ({ pathParams: [video] }) =>
   new Response(null, { status: 302, headers: { Location: pictureOf(video) } });
 
 /** The demo club's picture of this name, if it has one. */

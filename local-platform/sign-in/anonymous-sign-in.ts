@@ -6,7 +6,7 @@ const lifeInSeconds = 3600;
  * Signs the app in without a name, as its sign-in SDK asks for it. Nobody is remembered here: the
  * tokens themselves tell who somebody is, so a sign-in outlives a restart.
  */
-export async function answerSignIn(request: Request): Promise<Response | undefined> {
+export async function handleSignIn(request: Request): Promise<Response | undefined> {
   const { pathname } = new URL(request.url);
   switch (pathname) {
     case '/identitytoolkit.googleapis.com/v1/accounts:signUp': {

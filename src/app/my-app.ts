@@ -3,8 +3,8 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { filter, fromEvent, take } from 'rxjs';
 import { BackButton } from '../services/navigation/back-button.ts';
 import { DeepLink } from '../services/navigation/deep-link.ts';
-import { keepFocusOnPages } from '../services/navigation/page-focus.ts';
-import { keepDocumentTitled } from '../services/navigation/page-title.ts';
+import { managePageFocus } from '../services/navigation/page-focus.ts';
+import { syncDocumentTitle } from '../services/navigation/page-title.ts';
 import { PageStackView } from '../widgets/page-stack/page-stack-view.ts';
 import { StartUp } from './start-up/start-up.ts';
 import { Unreachable } from './start-up/unreachable.ts';
@@ -29,8 +29,8 @@ export class MyApp {
   constructor() {
     inject(BackButton).listen();
     inject(DeepLink).listen();
-    keepFocusOnPages();
-    keepDocumentTitled();
+    managePageFocus();
+    syncDocumentTitle();
     void this.startUp.start();
     takeDownLogo();
   }

@@ -2,20 +2,20 @@ import { Component, Directive, ElementRef, inject, input, signal } from '@angula
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { whenDrawn } from '../phone/drawn.ts';
+import { afterPaint } from '../phone/after-paint.ts';
 import { AppEvents } from '../services/app-events.ts';
-import { DATABASE } from '../services/cloud/database-door.ts';
+import { DATABASE } from '../services/cloud/database.ts';
 import { CLOSE_OVERLAY, Navigation } from '../services/navigation/navigation.ts';
-import { injectPageShown } from '../services/navigation/page-visits.ts';
 import type { PageStack } from '../services/navigation/page-stack.ts';
+import { injectPageVisits } from '../services/navigation/page-visits.ts';
 import { PAGES } from '../services/navigation/pages.ts';
 import { Overlays } from '../services/overlays/overlays.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
-import { allowFailure } from '../testing/failures.ts';
+import { allowLoggedError } from '../testing/logged-errors.ts';
 import { MemoryDatabase } from '../testing/memory-database.ts';
-import { settled } from '../testing/settled.ts';
+import { mockRequests } from '../testing/mock-requests.ts';
 import { signInSam } from '../testing/sign-in.ts';
-import { answerRequests } from '../testing/web-answers.ts';
+import { waitUntilStable } from '../testing/wait-until-stable.ts';
 import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { StartUp } from './start-up/start-up.ts';
@@ -35,7 +35,7 @@ class TestPage {
   visits = 0;
 
   constructor() {
-    injectPageShown()
+    injectPageVisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.visits++);
     opened.set(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.localName, this);
@@ -82,11 +82,11 @@ const pages = {
   HolidayCampList: vi.fn(async () => ({ HolidayCampList })),
   Membership: async () => ({ Membership }),
 };
-const tabs = ['dashboard', 'SessionList', 'Fees', 'SessionList'].map((Component, place) => ({
+const tabs = ['dashboard', 'SessionList', 'Fees', 'SessionList'].map((Component, index) => ({
   IsVisible: true,
-  DisplayText: `Tab ${place}`,
+  DisplayText: `Tab ${index}`,
   Component,
-  TabSequenceNo: place,
+  TabSequenceNo: index,
 }));
 
 /** The foremost page that the member sees. */
@@ -114,7 +114,7 @@ beforeEach(async () => {
   // The code of all tabs comes with the time, which a busy machine takes for other things.
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   opened.clear();
-  answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
+  mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: {} } });
   const database = new MemoryDatabase({
     TabConfig: { Member: { pc: { ...tabs } } },
     ParentClub: { Type2: { pc: { DashboardView: { showAddFamily: 0 } } } },
@@ -160,7 +160,7 @@ it('goes back once for two quick presses, and stays in the app', async () => {
   back();
   back();
   await shows('test-fees');
-  await settled(app);
+  await waitUntilStable(app);
   expect([shown(), leave.mock.calls]).toEqual(['test-fees', []]);
 });
 
@@ -185,7 +185,7 @@ it('closes a panel of the page with the back button first', async () => {
   panel.close = () => panel.remove();
   document.querySelector('test-fees')?.append(panel);
   back();
-  await settled(app);
+  await waitUntilStable(app);
   expect([shown(), panel.isConnected]).toEqual(['test-fees', false]);
 });
 
@@ -195,7 +195,7 @@ it('stays with the back button while work runs, or a question must be answered',
   const hide = overlays.showLoader('Please wait');
   back();
   hide();
-  await settled(app);
+  await waitUntilStable(app);
   expect(shown()).toBe('test-fees');
   const answers = [{ text: 'Update', choice: true }];
   const chosen = overlays.choose({ title: 'Update', message: 'Now', answers, mustAnswer: true });
@@ -287,7 +287,7 @@ it('walks between the tabs with the keys', async () => {
 it('asks again for the code of a tab until it comes', async () => {
   pages.SessionList.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   on('test-home').selectTab('SessionList');
-  await settled(app);
+  await waitUntilStable(app);
   expect(shown()).not.toBe('test-sessions');
   vi.advanceTimersByTime(3000);
   await shows('test-sessions');
@@ -308,13 +308,13 @@ it('opens the basket also for a tap that comes before the list of camps', async 
   });
   const database = TestBed.inject(DATABASE) as MemoryDatabase;
   database.records.write('TabConfig/Member/pc/2/Component', 'HolidayCampList');
-  await settled(app);
+  await waitUntilStable(app);
   on('test-home').selectTab('HolidayCampList');
-  await settled(app);
+  await waitUntilStable(app);
   document.querySelector<HTMLElement>('club-basket-button')!.click();
   arrive();
   await shows('test-camps');
-  await settled(app);
+  await waitUntilStable(app);
   expect((opened.get('test-camps') as HolidayCampList).basketTaps()).toBe(1);
 });
 
@@ -327,12 +327,12 @@ it('tells a page each time that it comes before the member', async () => {
     () => home.navigation.selectTab('dashboard'),
     () => home.navigation.main.push('Court'),
     () => on('test-court').pop(),
-    () => TestBed.inject(Overlays).during('Please wait', async () => undefined),
+    () => TestBed.inject(Overlays).withLoader('Please wait', async () => undefined),
   ];
   const visits = [home.visits];
   for (const change of changes) {
     await change();
-    await settled(app);
+    await waitUntilStable(app);
     visits.push(home.visits);
   }
   expect(visits).toEqual([1, 1, 2, 2, 3, 3, 4, 4]);
@@ -389,7 +389,7 @@ describe.each<{ where: string; open: (name: 'Court' | 'Membership') => Promise<u
     { fault: 'has no code, without a connection', name: 'Court' },
     { fault: 'fails while it opens', name: 'Membership' },
   ])('tells the member when it $fault, and the next one opens', async ({ name }) => {
-    allowFailure(`"${name}" did not open`);
+    allowLoggedError(`"${name}" did not open`);
     pages.Court.mockRejectedValueOnce(new TypeError('Failed to fetch'));
     expect(await open(name)).toBeFalsy();
     expect(document.querySelector('.toast')?.textContent).toContain('could not be loaded');
@@ -442,7 +442,7 @@ it('puts the focus there also when a loader has covered the pages meanwhile', as
   button.blur(); // as browsers do with what is covered
   const uncover = TestBed.inject(Overlays).showLoader('Please wait');
   await on('test-home').push('Fees');
-  await whenDrawn();
+  await afterPaint();
   expect(document.activeElement).toBe(document.body);
   uncover();
   const heading = document.querySelector('test-fees h1');

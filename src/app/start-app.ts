@@ -4,10 +4,10 @@ import { PAGES } from '../services/navigation/pages.ts';
 import { provideIonic } from './ionic.ts';
 import { MyApp } from './my-app.ts';
 import { pageRegistry } from './page-registry.ts';
-import { fetchFirstPages } from './start-up/first-page.ts';
+import { preloadFirstPages } from './start-up/first-page-preloader.ts';
 
 export function startApp(): Promise<unknown> {
-  void fetchFirstPages(pageRegistry);
+  void preloadFirstPages(pageRegistry);
   return bootstrapApplication(MyApp, {
     providers: [
       provideBrowserGlobalErrorListeners(), // whatever nobody caught goes to the log

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { phonePlatform } from './phone-platform.ts';
-import { webAddress } from './web-address.ts';
+import { safeWebUrl } from './safe-web-url.ts';
 
 /** For the member, when the page can't be opened. */
 export const NO_STORE_PAGE = "The store can't be opened from here. Please update the app there.";
@@ -29,7 +29,7 @@ export function storePage(
 ): string | undefined {
   const written = String(storeIdentifier).trim();
   if (/^(market|itms(-appss?)?):\/\//i.test(written)) return written;
-  if (!written || /[:/]/.test(written)) return webAddress(written);
+  if (!written || /[:/]/.test(written)) return safeWebUrl(written);
   const app = encodeURIComponent(written);
   if (platform === 'android') return `market://details?id=${app}`;
   return `${platform === 'ios' ? 'itms-apps' : 'https'}://apps.apple.com/app/${app}`;

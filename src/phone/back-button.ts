@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { filter, fromEvent, type Observable, tap } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
-import { plugInEvents } from './plug-in-events.ts';
+import { pluginEvents } from './plugin-events.ts';
 
 /**
  * The phone's back button, or the browser's. The browser goes back at once, so the app keeps one
@@ -10,13 +10,13 @@ import { plugInEvents } from './plug-in-events.ts';
 @Injectable({ providedIn: 'root' })
 export class PhoneBackButton {
   readonly pressed: Observable<unknown> = phonePlatform()
-    ? plugInEvents<unknown>(async (hear) => {
+    ? pluginEvents<unknown>(async (hear) => {
         const { App } = await import('@capacitor/app');
         return App.addListener('backButton', hear);
       })
     : fromEvent(window, 'popstate').pipe(
         filter(() => !location.hash), // a link into the app, which the browser reports as well
-        tap(() => holdPlace()),
+        tap(() => pushHistoryEntry()),
       );
 
   constructor() {
@@ -24,7 +24,7 @@ export class PhoneBackButton {
     const address = location.href;
     // Going back to the link that has opened the app would open it anew.
     history.replaceState(history.state, '', location.pathname + location.search);
-    holdPlace(address);
+    pushHistoryEntry(address);
   }
 
   /** Leaves the app, which stays as it is behind the others. */
@@ -39,6 +39,6 @@ export class PhoneBackButton {
  * Makes the browser's next way back one of the app. What a framed web page has opened stays in the
  * history after the frame has gone, and going back to it would do nothing.
  */
-export function holdPlace(address?: string): void {
+export function pushHistoryEntry(address?: string): void {
   history.pushState({ member: 'app' }, '', address);
 }

@@ -1,4 +1,4 @@
-import { holdPlace } from './back-button.ts';
+import { pushHistoryEntry } from './back-button.ts';
 import type { BrowserReports, BrowserWindow } from './browser-window.ts';
 
 /** A page may do what a payment needs, but not replace the app that frames it. */
@@ -40,7 +40,7 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
   frame.src = address;
   const close = show(sheet, () => {
     window.removeEventListener('message', hear);
-    holdPlace();
+    pushHistoryEntry();
     reports.closed();
   });
   return { run: async (script) => ownPage(frame)?.eval(script), close };

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { filter, fromEvent, map, type Observable } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
-import { plugInEvents } from './plug-in-events.ts';
+import { pluginEvents } from './plugin-events.ts';
 
 /** Knows whether the member is in the app, and tells when they leave it and come back. */
 @Injectable({ providedIn: 'root' })
@@ -21,7 +21,7 @@ function changes(event: 'pause' | 'resume', state: DocumentVisibilityState): Obs
       map(() => undefined),
     );
   }
-  return plugInEvents<void>(async (hear) => {
+  return pluginEvents<void>(async (hear) => {
     const { App } = await import('@capacitor/app');
     return App.addListener(event as 'resume', hear);
   });

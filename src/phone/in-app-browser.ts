@@ -4,7 +4,7 @@ import { openBrowserSheet, openRefusalSheet } from './browser-sheet.ts';
 import type { BrowserReports, BrowserWindow } from './browser-window.ts';
 import { openPhoneBrowser } from './phone-browser.ts';
 import { phonePlatform } from './phone-platform.ts';
-import { webAddress } from './web-address.ts';
+import { safeWebUrl } from './safe-web-url.ts';
 
 /** A web page that lies over the app until it is closed, when the streams end. */
 interface OpenedBrowser extends BrowserWindow {
@@ -26,7 +26,7 @@ export class InAppBrowser {
     const loaded = new Subject<string>();
     const messages = new Subject<unknown>();
     const closed = new ReplaySubject<void>(1);
-    const { run, close } = openWindow(webAddress(address), {
+    const { run, close } = openWindow(safeWebUrl(address), {
       loaded: (page) => loaded.next(page),
       posted: (message) => messages.next(message),
       closed: () => {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { filter, fromEvent, map, merge, type Observable, share } from 'rxjs';
 import { phonePlatform } from './phone-platform.ts';
-import { plugInEvents } from './plug-in-events.ts';
+import { pluginEvents } from './plugin-events.ts';
 
 /** Whether the phone has a network, which does not yet mean that the club can be reached. */
 @Injectable({ providedIn: 'root' })
@@ -24,7 +24,7 @@ function networkChanges(): Observable<boolean> {
       map(() => navigator.onLine),
     );
   }
-  return plugInEvents<boolean>(async (hear) => {
+  return pluginEvents<boolean>(async (hear) => {
     const { Network } = await import('@capacitor/network');
     return Network.addListener('networkStatusChange', ({ connected }) => hear(connected));
   });

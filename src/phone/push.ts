@@ -9,7 +9,7 @@ import {
   startWith,
   switchMap,
 } from 'rxjs';
-import { cordovaPlugIns } from './cordova-plug-ins.ts';
+import { whenDeviceReady } from './device-ready.ts';
 import { phonePlatform } from './phone-platform.ts';
 
 /** How the platform's servers reach this phone. */
@@ -46,14 +46,14 @@ export class PhonePush {
 }
 
 async function setUpPlugIn(appId: string): Promise<OneSignalPlugin> {
-  await cordovaPlugIns();
+  await whenDeviceReady();
   const plugIn = window.plugins?.OneSignal;
   if (!plugIn) throw new Error('The phone has no push plug-in');
   plugIn.initialize(appId);
   // The member may take their time, and what follows holds for either answer.
   plugIn.Notifications.requestPermission().then(
     (allowed) => console.info(allowed ? 'Pushes are allowed' : 'Pushes are declined'),
-    (fault: unknown) => console.error('The phone did not ask about pushes', fault),
+    (error: unknown) => console.error('The phone did not ask about pushes', error),
   );
   // A push that arrives while the app is open shows like any other without our doing, and opening
   // one only brings the app forward.

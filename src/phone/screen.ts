@@ -17,6 +17,6 @@ export class PhoneScreen {
   }
 }
 
-function logFault(fault: unknown): void {
-  console.error('The phone refused', fault);
+function logFault(error: unknown): void {
+  console.error('The phone refused', error);
 }

@@ -23,7 +23,7 @@ export class PhoneShare {
 function settled(sharing: Promise<unknown>): Promise<boolean> {
   return sharing.then(
     () => true,
-    (fault: unknown) =>
-      fault instanceof Error && /abort|cancel/i.test(`${fault.name} ${fault.message}`),
+    (error: unknown) =>
+      error instanceof Error && /abort|cancel/i.test(`${error.name} ${error.message}`),
   );
 }

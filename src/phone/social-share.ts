@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { PhoneClipboard } from './clipboard.ts';
-import { OtherApps } from './other-apps.ts';
+import { ExternalLinks } from './external-links.ts';
 import { PhoneShare } from './share.ts';
 
 /** Where members share what the club tells. */
@@ -19,14 +19,14 @@ export interface SharedStory {
 /** Hands a story to the app that the member has chosen, which asks whom it goes to. */
 @Injectable({ providedIn: 'root' })
 export class SocialShare {
-  private readonly apps = inject(OtherApps);
+  private readonly externalLinks = inject(ExternalLinks);
   private readonly clipboard = inject(PhoneClipboard);
   private readonly sheet = inject(PhoneShare);
 
   /** Gives "copied" where the member has to paste the story into the app. */
   async share(app: SocialApp, story: SharedStory): Promise<'handed over' | 'copied' | 'failed'> {
     if (app !== 'Instagram') {
-      return this.apps.open(shareAddress(app, story)) ? 'handed over' : 'failed';
+      return this.externalLinks.open(shareAddress(app, story)) ? 'handed over' : 'failed';
     }
     // It takes nothing from an address, only from the phone's own list of apps.
     const { message: text, picture } = story;

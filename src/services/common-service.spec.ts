@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { failureLogged } from '../testing/failures.ts';
-import { answerRequests } from '../testing/web-answers.ts';
-import { SharedServices } from './settings/shared-services.ts';
+import { waitForLoggedError } from '../testing/logged-errors.ts';
+import { mockRequests } from '../testing/mock-requests.ts';
 import { CommonService } from './common-service.ts';
+import { SharedServices } from './settings/shared-services.ts';
 
 let common: CommonService;
 
@@ -88,7 +88,7 @@ describe('the push server', () => {
   const registered = { data: { addDevice: { Device_id: 'phone-1' } } };
 
   it('learns whose phone this is, with what is known at that moment', async () => {
-    const sent = answerRequests({ [`POST ${clubSettings.graphqlURL}`]: registered });
+    const sent = mockRequests({ [`POST ${clubSettings.graphqlURL}`]: registered });
     const phone = TestBed.inject(SharedServices);
     phone.setDeviceId('phone-1');
     phone.setDeviceModel('Pixel');
@@ -114,8 +114,8 @@ describe('the push server', () => {
   });
 
   it('may refuse without anybody noticing', async () => {
-    answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'No group' }] } });
+    mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { errors: [{ message: 'No group' }] } });
     common.publishPushMessage(['mia'], 'See you at six', 'Junior Tennis', 'club');
-    await failureLogged('The push server refused');
+    await waitForLoggedError('The push server refused');
   });
 });

@@ -1,30 +1,30 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { PhoneStorage } from '../phone/storage.ts';
+import {
+  ageByMonth,
+  calendarDay,
+  type CalendarDay,
+  type RawDate,
+  today,
+  weeksSpanned,
+} from './calendar/calendar-day.ts';
+import { ordinalSuffix } from './calendar/calendar-texts.ts';
+import { dateText } from './calendar/date-text.ts';
+import { type KeyedRecords, recordsWithKeys, recordsWithoutKeys } from './lists/keyed-records.ts';
+import { sortedByField, sortedByFirstDay } from './lists/sorting.ts';
 import { Overlays } from './overlays/overlays.ts';
 import { SharedServices } from './settings/shared-services.ts';
+import {
+  ADD_DEVICE,
+  type DeviceInput,
+  deviceOf,
+  NOTIFY_GROUP_USERS,
+} from './web/device-registration.ts';
 import { GraphQLClient } from './web/graphql-client.ts';
 import { type AdminPush, NestPush } from './web/nest/nest-push.ts';
 import type { NestResponse } from './web/nest/nest-requests.ts';
 import { type DeviceTokenRegistration, NestSuperadmin } from './web/nest/nest-superadmin.ts';
-import {
-  ageByMonth,
-  calendarDay,
-  today,
-  weeksSpanned,
-  type CalendarDay,
-  type RecordedDate,
-} from './calendar/calendar-day.ts';
-import { dateText } from './calendar/date-text.ts';
-import { ordinalSuffix } from './calendar/calendar-texts.ts';
-import {
-  ADD_DEVICE,
-  deviceOf,
-  NOTIFY_GROUP_USERS,
-  type DeviceInput,
-} from './web/device-registration.ts';
-import { recordsWithKeys, recordsWithoutKeys, type KeyedRecords } from './lists/keyed-records.ts';
-import { sortedByField, sortedByFirstDay } from './lists/sorting.ts';
 
 export const ToastMessageType = { Success: 0, Error: 1, Info: 2 } as const;
 export type ToastMessageType = (typeof ToastMessageType)[keyof typeof ToastMessageType];
@@ -108,7 +108,7 @@ export class CommonService {
   }
 
   /** "5-Mar-2021" */
-  getDateIn_DD_MMM_YYYY_Format(date: RecordedDate): string {
+  getDateIn_DD_MMM_YYYY_Format(date: RawDate): string {
     return dateText(date, 'D-MMM-YYYY') ?? 'NaN--NaN';
   }
 
@@ -123,11 +123,11 @@ export class CommonService {
   }
 
   /** "5/3/2021" */
-  convertToDDMMYYY(date: RecordedDate): string {
+  convertToDDMMYYY(date: RawDate): string {
     return dateText(date, 'D/M/YYYY') ?? '';
   }
 
-  calculateWeksBetweenDates(start: RecordedDate, end: RecordedDate): number {
+  calculateWeksBetweenDates(start: RawDate, end: RawDate): number {
     return weeksSpanned(start, end);
   }
 

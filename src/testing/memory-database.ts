@@ -1,6 +1,6 @@
 import {
-  BehaviorSubject,
   asapScheduler,
+  BehaviorSubject,
   combineLatest,
   concat,
   defer,
@@ -18,19 +18,19 @@ import {
   tap,
 } from 'rxjs';
 import {
+  type Json,
   newKey,
   RecordTree,
-  type Json,
-  type ListQuery as TreeQuery,
+  type TreeQuery,
 } from '../../local-platform/database/record-tree.ts';
-import type { DatabaseDoor, KeyRange, Listed, ListQuery } from '../services/cloud/database-door.ts';
-import { cleanPath } from '../services/cloud/paths.ts';
+import type { Database, KeyRange, ListQuery, WithKey } from '../services/cloud/database.ts';
+import { joinPath } from '../services/cloud/join-path.ts';
 
 /**
  * The realtime database for tests, with the records of one test. It answers a moment later, as the
  * real one does, and can refuse, go away and come back.
  */
-export class MemoryDatabase implements DatabaseDoor {
+export class MemoryDatabase implements Database {
   /** What the platform holds: for looking at what was written, and for changes made by others. */
   readonly records: RecordTree;
   /** The paths of the reads that go on. A page that has gone leaves none. */
@@ -81,7 +81,7 @@ export class MemoryDatabase implements DatabaseDoor {
 
   reconnect(): void {}
 
-  list(path: string, { orderByChild = '$key', equalTo }: ListQuery): Observable<Listed<object>[]> {
+  list(path: string, { orderByChild = '$key', equalTo }: ListQuery): Observable<WithKey<object>[]> {
     const query = { orderBy: orderByChild, ...(equalTo !== undefined && { equalTo }) };
     return this.live(path, query).pipe(
       map((node) =>
@@ -98,23 +98,23 @@ export class MemoryDatabase implements DatabaseDoor {
     return this.live(path, children ? { orderBy: '$key', ...children } : null);
   }
 
-  async packed(path: string): Promise<unknown> {
-    await this.caughtUp();
+  async fetchCompressed(path: string): Promise<unknown> {
+    await this.synced();
     if (isWithin(path, this.refusedReads)) throw new Error(`${path} was refused`);
     return structuredClone(this.records.read(path));
   }
 
-  preparePacked(): void {
+  prepareCompressed(): void {
     // Nothing to make ready.
   }
 
   async keys(path: string): Promise<string[]> {
-    await this.caughtUp();
+    await this.synced();
     if (isWithin(path, this.refusedReads)) throw new Error(`The keys of ${path} were refused`);
     return Object.keys(this.records.read(path) ?? {});
   }
 
-  async caughtUp(): Promise<void> {
+  async synced(): Promise<void> {
     await firstValueFrom(this.connected.pipe(filter(Boolean)));
   }
 
@@ -132,7 +132,7 @@ export class MemoryDatabase implements DatabaseDoor {
     return this.send(Object.keys(sent), (records) => records.merge('', sent));
   }
 
-  async mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean> {
+  async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean> {
     if (!this.connected.value) return false;
     await this.merge(values);
     return !this.losesAnswers;
@@ -196,5 +196,5 @@ export class MemoryDatabase implements DatabaseDoor {
 }
 
 function isWithin(path: string, refused: readonly string[]): boolean {
-  return refused.some((node) => `${cleanPath(path)}/`.startsWith(`${cleanPath(node)}/`));
+  return refused.some((node) => `${joinPath(path)}/`.startsWith(`${joinPath(node)}/`));
 }

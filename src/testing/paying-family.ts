@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import type { SelectedDue } from '../club/enrolment/dues/selected-dues.ts';
+import type { Json } from '../../local-platform/database/record-tree.ts';
+import type { CheckoutItem } from '../club/enrolment/checkout/checkout-items.ts';
 import { ClubCurrency } from '../club/parent-club/currency.ts';
 import { SharedServices } from '../services/settings/shared-services.ts';
-import type { Json } from '../../local-platform/database/record-tree.ts';
 import { MemoryDatabase } from './memory-database.ts';
-import { phoneWith } from './phone.ts';
+import { provideTestPhone } from './provide-test-phone.ts';
 import { signInSam } from './sign-in.ts';
 
 const switches = [
@@ -40,7 +40,7 @@ export class PayingFamily {
 
   readonly opened: unknown[][] = [];
 
-  readonly providers = phoneWith(this.database, this.opened);
+  readonly providers = provideTestPhone(this.database, this.opened);
 
   /** Call it when the test's providers stand. */
   async signIn(): Promise<void> {
@@ -93,7 +93,7 @@ function copiesOf(child: string): string[] {
 }
 
 /** A child's due for a term, as the selection hands it on. */
-export function termDue(child: 'Mia' | 'Leo', changes: object = {}): SelectedDue {
+export function termDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
   return {
     PaymentOption: 100,
     SessionKey: 'red',
@@ -122,11 +122,11 @@ export function termDue(child: 'Mia' | 'Leo', changes: object = {}): SelectedDue
       },
     ],
     ...changes,
-  } as object as SelectedDue;
+  } as object as CheckoutItem;
 }
 
 /** A child's due of which one of two installments is paid. */
-export function installmentDue(child: 'Mia' | 'Leo', changes: object = {}): SelectedDue {
+export function installmentDue(child: 'Mia' | 'Leo', changes: object = {}): CheckoutItem {
   const open = { IsActive: true, IsAvailable: true, AmountPayStatus: 'Due', IsSelected: true };
   return termDue(child, {
     PaymentOption: 104,

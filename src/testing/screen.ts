@@ -1,6 +1,6 @@
 import { ApplicationRef, type Type } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { settled } from './settled.ts';
+import { waitUntilStable } from './wait-until-stable.ts';
 
 /** Opens a page or a widget, and waits until it shows what it reads. */
 export async function showPage<Page>(
@@ -11,12 +11,12 @@ export async function showPage<Page>(
   for (const [name, value] of Object.entries(parameters)) {
     shown.componentRef.setInput(name, value);
   }
-  await settled(shown);
+  await waitUntilStable(shown);
   return shown;
 }
 
 /** Everything on the screen that fits: in the page of the test and in what lies over it. */
-export function all<E extends HTMLElement>(selector: string): E[] {
+export function findAll<E extends HTMLElement>(selector: string): E[] {
   return [...document.querySelectorAll<E>(selector)];
 }
 
@@ -26,20 +26,20 @@ export function textOf(part: Element | null | undefined): string {
 }
 
 export function texts(selector: string): string[] {
-  return all(selector).map(textOf);
+  return findAll(selector).map(textOf);
 }
 
 /** The words of the toasts, without their buttons to close. */
 export function toasts(): (string | null | undefined)[] {
-  return all('.toast').map((toast) => toast.firstChild?.textContent);
+  return findAll('.toast').map((toast) => toast.firstChild?.textContent);
 }
 
 /**
  * What can be tapped and has this name. Whole names come before those that only begin with it or
  * hold it.
  */
-export function control(name: string): HTMLElement | undefined {
-  const named = all('button, label, a, [role=switch]').map((element) => ({
+export function findControl(name: string): HTMLElement | undefined {
+  const named = findAll('button, label, a, [role=switch]').map((element) => ({
     element,
     is: element.ariaLabel ?? textOf(element),
   }));
@@ -53,18 +53,18 @@ export function control(name: string): HTMLElement | undefined {
 /** Taps one control after the other, and waits each time until the page shows what came of it. */
 export async function tap(...names: readonly string[]): Promise<void> {
   for (const name of names) {
-    const wanted = control(name);
+    const wanted = findControl(name);
     if (!wanted) throw new Error(`Nothing on the screen is called "${name}"`);
     wanted.click();
-    await settled(TestBed.inject(ApplicationRef));
+    await waitUntilStable(TestBed.inject(ApplicationRef));
   }
 }
 
 type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
 /** The first field whose name begins so, or that is of this kind, such as "textarea". */
-export function field(name: string): Field {
-  const found = all<Field>('input, select, textarea').find(
+export function findField(name: string): Field {
+  const found = findAll<Field>('input, select, textarea').find(
     (one) => one.localName === name || (one.ariaLabel ?? textOf(one.labels?.[0])).startsWith(name),
   );
   if (!found) throw new Error(`No field on the screen is called "${name}"`);
@@ -76,11 +76,11 @@ export function field(name: string): Field {
  * what came of it.
  */
 export async function enter(name: string, text: string): Promise<void> {
-  const wanted = field(name);
+  const wanted = findField(name);
   wanted.value = wanted instanceof HTMLSelectElement ? optionOf(wanted, text) : text;
   wanted.dispatchEvent(new Event('input', { bubbles: true }));
   wanted.dispatchEvent(new Event('change', { bubbles: true }));
-  await settled(TestBed.inject(ApplicationRef));
+  await waitUntilStable(TestBed.inject(ApplicationRef));
 }
 
 function optionOf({ options }: HTMLSelectElement, text: string): string {
@@ -91,11 +91,11 @@ function optionOf({ options }: HTMLSelectElement, text: string): string {
 
 /** Swipes to a slide of the first strip on the screen, which is as wide as the strip. */
 export async function swipeTo(slide: number): Promise<void> {
-  const [strip] = all('.strip');
+  const [strip] = findAll('.strip');
   Object.defineProperties(strip, {
     clientWidth: { value: 100, configurable: true },
     scrollLeft: { value: slide * 100, configurable: true },
   });
   strip!.dispatchEvent(new Event('scroll'));
-  await settled(TestBed.inject(ApplicationRef));
+  await waitUntilStable(TestBed.inject(ApplicationRef));
 }

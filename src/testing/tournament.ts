@@ -27,12 +27,12 @@ export const juniorOpen = {
   IsActive: true,
 };
 
-export const openPath = 'Tournament/pc/open';
+export const juniorOpenPath = 'Tournament/pc/open';
 
 /** Both copies of somebody's entry. */
 export function entryCopies(group: string, player: string): [tournament: string, member: string] {
   return [
-    `${openPath}/Group/${group}/Member/${player}`,
+    `${juniorOpenPath}/Group/${group}/Member/${player}`,
     `Member/pc/riverside/${player}/Tournament/open`,
   ];
 }
@@ -40,7 +40,7 @@ export function entryCopies(group: string, player: string): [tournament: string,
 /** The tournament, and Sam's family: Mia is a club member, Leo isn't. */
 export function holdTournament({ database }: PayingFamily): void {
   const { records } = database;
-  records.write(openPath, juniorOpen);
+  records.write(juniorOpenPath, juniorOpen);
   const child = { LastName: 'Hartley', IsActive: true, IsChild: true, ParentKey: 'sam' };
   const children = {
     leo: { ...child, FirstName: 'Leo', IsEnable: false },

@@ -2,10 +2,10 @@ import { describe, expect, it } from 'vitest';
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { RecordTree } from '../../database/record-tree.ts';
-import { crowd, crowdFamily } from '../crowd.ts';
-import { dayText } from '../days.ts';
+import { isoDate } from '../days.ts';
 import { demoClub } from '../index.ts';
 import { demoKeys } from '../keys.ts';
+import { largeClub, largeClubFamily } from '../large-club.ts';
 import { demoSessions } from './sessions.ts';
 
 const { parentClub, riverside, parkLane, sam } = demoKeys;
@@ -49,13 +49,13 @@ describe('the places in sessions', () => {
   ])('lie around today $when', ({ today }) => {
     const database = new RecordTree(demoClub(today));
     const sessions = demoSessions(today);
-    expect(sessions.doubles.record.EndDate).toBe(dayText(today));
-    expect(sessions.beginners.record.StartDate > dayText(today)).toBe(true);
+    expect(sessions.doubles.record.EndDate).toBe(isoDate(today));
+    expect(sessions.beginners.record.StartDate > isoDate(today)).toBe(true);
 
     const { WeeklySession, Attendance } = placesOf(database, riverside, sam)[sessions.cardio.key]!;
     const booked = Object.entries(WeeklySession!).map(
       ([key, { SessionDate, AmountPayStatus }]) => ({
-        isAhead: calendarDay(new Date(SessionDate).getTime())! >= dayText(today),
+        isAhead: calendarDay(new Date(SessionDate).getTime())! >= isoDate(today),
         status: AmountPayStatus,
         isCancelled: Object.values(Attendance!).some(
           ({ WeeklySessionKey }) => WeeklySessionKey === key,
@@ -72,10 +72,10 @@ describe('the places in sessions', () => {
 });
 
 it('has a crowd to measure with', () => {
-  const database = new RecordTree(demoClub(new Date(), [crowd]));
-  const family = [crowdFamily.adult, ...crowdFamily.children];
+  const database = new RecordTree(demoClub(new Date(), [largeClub]));
+  const family = [largeClubFamily.adult, ...largeClubFamily.children];
   const places = family.flatMap(({ key }) => Object.values(placesOf(database, riverside, key)));
   expect(family).toHaveLength(6);
   expect(places).toHaveLength(200);
-  expect(places.filter(({ EndDate }) => EndDate < dayText(new Date()))).toHaveLength(100);
+  expect(places.filter(({ EndDate }) => EndDate < isoDate(new Date()))).toHaveLength(100);
 });

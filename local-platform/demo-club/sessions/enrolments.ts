@@ -1,16 +1,19 @@
-import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import type { AttendanceEntry } from '../../../src/club/enrolment/enrolment-record.ts';
-import { type Participant, participants } from '../../../src/club/enrolment/weekly/participant.ts';
+import { sessionParticipants } from '../../../src/club/enrolment/joining/session-participant.ts';
+import {
+  participants,
+  type WeeklyParticipant,
+} from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
-import { dayAt, dayText, daysFrom } from '../days.ts';
+import { dayAt, daysFrom, isoDate } from '../days.ts';
 import { families } from '../families.ts';
-import { familyMembers, type Family } from '../family-records.ts';
+import { type DemoFamily, familyMembers } from '../family-records.ts';
 import { demoKeys } from '../keys.ts';
-import type { Payment } from '../payments.ts';
-import { listOf, together, type DemoRecords, type Stored } from '../records.ts';
-import { datesOf, type DemoSession } from './course.ts';
-import type { PlacePayment } from './paid-place.ts';
+import type { DemoPayment } from '../payments.ts';
+import { combineRecords, type DemoRecords, listOf, type Stored } from '../records.ts';
+import { datesOf, type DemoSession } from './demo-session.ts';
+import type { DemoPlacePayment } from './paid-place.ts';
 import { installmentPlace, monthlyPlace, subscription, termPlace } from './places.ts';
 import { demoSessions } from './sessions.ts';
 import { datesAround, weeklyPlace } from './weekly-place.ts';
@@ -21,8 +24,8 @@ import { datesAround, weeklyPlace } from './weekly-place.ts';
  */
 export function enrolments(today: Date): DemoRecords {
   const sessions = demoSessions(today);
-  const person = (family: Family, memberKey: string) =>
-    enrollees(familyMembers(family, today)).find(({ Key }) => Key === memberKey)!;
+  const person = (family: DemoFamily, memberKey: string) =>
+    sessionParticipants(familyMembers(family, today)).find(({ Key }) => Key === memberKey)!;
   const sam = person(families.hartley, demoKeys.sam);
   const mia = person(families.hartley, demoKeys.mia);
   const leo = person(families.hartley, demoKeys.leo);
@@ -30,19 +33,19 @@ export function enrolments(today: Date): DemoRecords {
   const priya = person(families.nair, demoKeys.priya);
   const daniel = person(families.price, demoKeys.daniel);
   const helen = person(families.marsh, demoKeys.helen);
-  const participant = (family: Family) =>
+  const participant = (family: DemoFamily) =>
     participants(familyMembers(family, today), {
       ...memberOfClub,
       memberKey: family.adult.key,
     })[0]!;
   const paid = (
     number: number,
-    by: PlacePayment['by'],
+    by: DemoPlacePayment['by'],
     daysAgo: number,
-    more: Pick<PlacePayment, 'discount' | 'charge'> = {},
-  ): PlacePayment => ({ number, by, on: daysFrom(today, -daysAgo), ...more });
+    more: Pick<DemoPlacePayment, 'discount' | 'charge'> = {},
+  ): DemoPlacePayment => ({ number, by, on: daysFrom(today, -daysAgo), ...more });
 
-  return together([
+  return combineRecords([
     cardioDates(
       sessions.cardio,
       participant(families.hartley),
@@ -80,12 +83,12 @@ export function enrolments(today: Date): DemoRecords {
     monthlyPlace(sessions.badmintonClub, helen, 'Tue', subscription.cancelled, []),
 
     // The next date is full with the two of them, and the one after that has one place left.
-    ...[families.price, families.marsh].map((family, place) =>
+    ...[families.price, families.marsh].map((family, index) =>
       weeklyPlace(
         sessions.breakfast,
         participant(family),
         datesAround(sessions.breakfast, today)
-          .toCome.slice(0, 2 - place)
+          .toCome.slice(0, 2 - index)
           .map((date) => ({ date })),
         today,
       ),
@@ -104,8 +107,8 @@ export function enrolments(today: Date): DemoRecords {
  */
 function cardioDates(
   session: DemoSession,
-  person: Participant,
-  payments: readonly [last: Payment, next: Payment],
+  person: WeeklyParticipant,
+  payments: readonly [last: DemoPayment, next: DemoPayment],
   today: Date,
 ): DemoRecords {
   const { last, toCome, cancelled } = datesAround(session, today);
@@ -143,9 +146,9 @@ function attendance({ record }: DemoSession, today: Date) {
   const dates = datesOf({
     days: record.Days,
     dates: { from: dayAt(record.StartDate), until: dayAt(record.EndDate) },
-  }).map(dayText);
+  }).map(isoDate);
   const [first, second] = dates;
-  const ahead = dates.find((date) => date > dayText(daysFrom(today, 7)));
+  const ahead = dates.find((date) => date > isoDate(daysFrom(today, 7)));
   return listOf('Attendance', [
     { AttendanceOn: first!, AttendanceStatus: 'Done', IsPresent: true },
     { AttendanceOn: second!, AttendanceStatus: 'Done', IsPresent: false },

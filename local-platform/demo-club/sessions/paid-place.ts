@@ -1,33 +1,30 @@
-import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
-import { discountedDues } from '../../../src/club/enrolment/dues/due-discounts.ts';
-import { dueTotals } from '../../../src/club/enrolment/dues/due-totals.ts';
-import { openedDues } from '../../../src/club/enrolment/dues/opened-dues.ts';
+import { discountedItems } from '../../../src/club/enrolment/checkout/checkout-discounts.ts';
 import {
-  commentMerges,
-  settlementMerges,
-} from '../../../src/club/enrolment/payment/payment-merges.ts';
-import { placeToPay } from '../../../src/club/enrolment/dues/place-to-pay.ts';
-import {
-  type SelectedDue,
+  type CheckoutItem,
   withInstallments,
-} from '../../../src/club/enrolment/dues/selected-dues.ts';
-import { sessionPaymentRequest } from '../../../src/club/enrolment/payment/session-payment-request.ts';
+} from '../../../src/club/enrolment/checkout/checkout-items.ts';
+import { checkoutTotals } from '../../../src/club/enrolment/checkout/checkout-totals.ts';
+import { initialCheckoutItems } from '../../../src/club/enrolment/checkout/initial-checkout-items.ts';
+import { placeToPay } from '../../../src/club/enrolment/checkout/place-to-pay.ts';
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import { enrolmentRow } from '../../../src/club/enrolment/enrolment-rows.ts';
+import type { SessionParticipant } from '../../../src/club/enrolment/joining/session-participant.ts';
+import { commentMerges, paidMerges } from '../../../src/club/enrolment/payment/payment-merges.ts';
+import { sessionPaymentRequest } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { fullName } from '../../../src/club/member/full-name.ts';
 import { totalText } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
-import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
 import { type Json, RecordTree } from '../../database/record-tree.ts';
-import { requestAt, requestPath } from '../../services/payments/session-request.ts';
+import { getPaymentRequest, sessionRequestPath } from '../../services/payments/session-request.ts';
 import { settleRequest } from '../../services/payments/settle-request.ts';
-import { placeAt } from '../../services/sessions/places.ts';
-import { dayText, shortDay } from '../days.ts';
-import { orderNumber, paymentKey, type Payment } from '../payments.ts';
+import { getPlace } from '../../services/sessions/places.ts';
+import { isoDate, unpaddedDate } from '../days.ts';
+import { type DemoPayment, orderNumber, paymentKey } from '../payments.ts';
 import { type DemoRecords, numberedKey } from '../records.ts';
 
 /** A payment for what a place owes. The app itself reckons the amount. */
-export interface PlacePayment extends Pick<Payment, 'number' | 'by' | 'on' | 'charge'> {
+export interface DemoPlacePayment extends Pick<DemoPayment, 'number' | 'by' | 'on' | 'charge'> {
   /** The month or installment that it is for, where the place has them. */
   readonly part?: string;
   readonly discount?: DiscountEntry;
@@ -37,14 +34,14 @@ export interface PlacePayment extends Pick<Payment, 'number' | 'by' | 'on' | 'ch
 export function withPayments(
   due: DemoRecords,
   keys: EnrolmentKeys,
-  person: Enrollee,
-  payments: readonly PlacePayment[],
+  person: SessionParticipant,
+  payments: readonly DemoPlacePayment[],
 ): DemoRecords {
   return afterPayments(due, payments, (database, payment) => pay(database, keys, person, payment));
 }
 
 /** The records after payments that change them, and with the payments' requests. */
-export function afterPayments<P extends Pick<Payment, 'number'>>(
+export function afterPayments<P extends Pick<DemoPayment, 'number'>>(
   due: DemoRecords,
   payments: readonly P[],
   pay: (database: RecordTree, payment: P) => void,
@@ -52,15 +49,20 @@ export function afterPayments<P extends Pick<Payment, 'number'>>(
   const database = new RecordTree();
   for (const [path, record] of Object.entries(due)) database.write(path, record);
   for (const payment of payments) pay(database, payment);
-  const requests = payments.map(({ number }) => requestPath(paymentKey(number)));
+  const requests = payments.map(({ number }) => sessionRequestPath(paymentKey(number)));
   const paths = [...Object.keys(due), ...requests];
   return Object.fromEntries(paths.map((path) => [path, database.read(path)]));
 }
 
-function pay(database: RecordTree, keys: EnrolmentKeys, person: Enrollee, payment: PlacePayment) {
+function pay(
+  database: RecordTree,
+  keys: EnrolmentKeys,
+  person: SessionParticipant,
+  payment: DemoPlacePayment,
+) {
   const { number, by, on, charge = '0.00' } = payment;
-  const dues = duesOf(database, keys, person, payment);
-  const { payable } = dueTotals(dues);
+  const items = duesOf(database, keys, person, payment);
+  const { payable } = checkoutTotals(items);
   const request = {
     kind: 'Session',
     key: paymentKey(number),
@@ -72,31 +74,31 @@ function pay(database: RecordTree, keys: EnrolmentKeys, person: Enrollee, paymen
         SubTotalAmount: payable,
         OrderNo: orderNumber(on, number),
       },
-      dues,
-      { paymentDate: shortDay(on), newKey: newKeys() },
+      items,
+      { paymentDate: unpaddedDate(on), newKey: newKeys() },
     ),
   };
-  database.write(requestPath(request.key), filledFields(request.record) as Json);
+  database.write(sessionRequestPath(request.key), withoutNullish(request.record) as Json);
   if (by === 'Online') {
-    return settleRequest(database, requestAt(database, request.key)!, shortDay(on));
+    return settleRequest(database, getPaymentRequest(database, request.key)!, unpaddedDate(on));
   }
   const merges = [
-    ...settlementMerges(request, by === 'Cash' ? 'Coach' : undefined, shortDay(on)),
+    ...paidMerges(request, by === 'Cash' ? 'Coach' : undefined, unpaddedDate(on)),
     ...commentMerges(request, 'Thank you for the good start'),
   ];
   for (const { path, fields } of merges)
-    database.merge(path, filledFields(fields) as Record<string, Json>);
+    database.merge(path, withoutNullish(fields) as Record<string, Json>);
 }
 
 /** What the payment selection hands on when somebody chooses what is paid. */
 function duesOf(
   database: RecordTree,
   keys: EnrolmentKeys,
-  { Key, ParentKey, FirstName, LastName, IsChild }: Enrollee,
-  { on, part, discount }: PlacePayment,
-): readonly SelectedDue[] {
+  { Key, ParentKey, FirstName, LastName, IsChild }: SessionParticipant,
+  { on, part, discount }: DemoPlacePayment,
+): readonly CheckoutItem[] {
   const owner = { $key: keys.sessionKey, key: Key, MemberKey: Key, FirstName, LastName, IsChild };
-  const place = enrolmentRow({ ...placeAt(database, keys)!, ...owner }, dayText(on));
+  const place = enrolmentRow({ ...getPlace(database, keys)!, ...owner }, isoDate(on));
   const payer = {
     kind: 'member',
     parentClubKey: keys.ParentClubKey,
@@ -106,12 +108,12 @@ function duesOf(
     email: '',
   } as const;
   const { sessionDetails } = placeToPay(place, undefined, [place], payer)!;
-  const opened = openedDues(sessionDetails, { paysMonths: false, today: dayText(on) });
+  const opened = initialCheckoutItems(sessionDetails, { paysMonths: false, today: isoDate(on) });
   const granted = { activity: discount ? [discount] : [], club: [], forSiblings: false };
-  return discountedDues(opened, granted, on).flatMap((due) => {
-    if (due.PaymentOption === 104) return withInstallments(due, ({ Key }) => Key === part);
-    const isPaid = due.PaymentOption !== 101 || due.MonthlySessionKey === part;
-    return isPaid ? { ...due, IsSelected: true } : [];
+  return discountedItems(opened, granted, on).flatMap((item) => {
+    if (item.PaymentOption === 104) return withInstallments(item, ({ Key }) => Key === part);
+    const isPaid = item.PaymentOption !== 101 || item.MonthlySessionKey === part;
+    return isPaid ? { ...item, IsSelected: true } : [];
   });
 }
 

@@ -1,9 +1,9 @@
 import { totalText } from '../../../src/club/money/money.ts';
 import type { Session } from '../../../src/club/session/session-record.ts';
 import type { WeeklyDiscount } from '../../services/sessions/weekly-discounts.ts';
-import { daysFrom, dayText } from '../days.ts';
+import { daysFrom, isoDate } from '../days.ts';
 import { listOf, type Stored } from '../records.ts';
-import type { Dates, Price } from './course.ts';
+import type { Dates, Price } from './demo-session.ts';
 
 export interface Term extends Dates {
   readonly key: string;
@@ -18,7 +18,7 @@ export function byTerm(term: Term, [member, nonMember]: Price) {
   return {
     PaymentOption: 100,
     ...inTerm(term),
-    PayByDate: dayText(term.payBy),
+    PayByDate: isoDate(term.payBy),
     SessionFee: member,
     SessionFeeForNonMember: nonMember,
   } satisfies SessionPlan;
@@ -26,13 +26,13 @@ export function byTerm(term: Term, [member, nonMember]: Price) {
 
 /** A fee a month for each number of days a week, the first price for one day. */
 export function byMonth(dueDay: number, prices: readonly Price[]) {
-  const fields = prices.map(([member, nonMember], place) => {
-    const days = ['One', 'Two', 'Three'][place];
+  const fields = prices.map(([member, nonMember], index) => {
+    const days = ['One', 'Two', 'Three'][index];
     return {
       [`AmountFor${days}DayPerWeekForMember`]: member,
       [`AmountFor${days}DayPerWeekForNonMember`]: nonMember,
-      [`Stripe_${days}DayMemberPlanId`]: `plan_member_${place + 1}`,
-      [`Stripe_${days}DayNonMemberPlanId`]: `plan_nonmember_${place + 1}`,
+      [`Stripe_${days}DayMemberPlanId`]: `plan_member_${index + 1}`,
+      [`Stripe_${days}DayNonMemberPlanId`]: `plan_nonmember_${index + 1}`,
     };
   });
   return {
@@ -87,12 +87,12 @@ export function byWeek([member, nonMember]: Price, places: number) {
 
 /** The fee of a term in equal parts, each due at its own date. */
 export function byInstallments(term: Term, count: number, [member, nonMember]: Price) {
-  const parts = Array.from({ length: count }, (_, place) => {
-    const due = daysFrom(term.payBy, place * 28);
+  const parts = Array.from({ length: count }, (_, index) => {
+    const due = daysFrom(term.payBy, index * 28);
     return {
-      InstallmentName: `Installment ${place + 1}`,
-      InstallmentDate: dayText(due),
-      EarlyPaymentDate: dayText(daysFrom(due, -7)),
+      InstallmentName: `Installment ${index + 1}`,
+      InstallmentDate: isoDate(due),
+      EarlyPaymentDate: isoDate(daysFrom(due, -7)),
       InstallmentAmountForMember: member,
       InstallmentAmountForNonMember: nonMember,
       IsActive: true,

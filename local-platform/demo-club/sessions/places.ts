@@ -1,50 +1,53 @@
-import type { Enrollee } from '../../../src/club/enrolment/joining/enrollee.ts';
 import {
   type EnrolmentKeys,
   enrolmentPaths,
 } from '../../../src/club/enrolment/enrolment-record.ts';
 import {
-  nothingSelected,
+  emptyMonthlySelection,
   type MonthlySelection,
 } from '../../../src/club/enrolment/joining/monthly-selection.ts';
 import type { NewEnrolment } from '../../../src/club/enrolment/joining/new-enrolment.ts';
 import { placeRecords } from '../../../src/club/enrolment/joining/new-place.ts';
+import type { SessionParticipant } from '../../../src/club/enrolment/joining/session-participant.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { monthlyPrice } from '../../../src/club/session/session-fee.ts';
 import { sessionMonths } from '../../../src/club/session/session-months.ts';
-import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
 import type { Json } from '../../database/record-tree.ts';
 import { dayAt } from '../days.ts';
 import type { DemoRecords } from '../records.ts';
-import type { DemoSession } from './course.ts';
-import { type PlacePayment, withPayments } from './paid-place.ts';
+import type { DemoSession } from './demo-session.ts';
+import { type DemoPlacePayment, withPayments } from './paid-place.ts';
 
 /** A place in a term session, due until a payment is given. */
 export function termPlace(
   session: DemoSession,
-  person: Enrollee,
-  payment?: PlacePayment,
+  person: SessionParticipant,
+  payment?: DemoPlacePayment,
   attendance?: Json,
 ): DemoRecords {
   const { place, member } = enrolled(session, person);
-  const due = copies(session, person, { place, member: { ...member, Attendance: attendance } });
-  return withPayments(due, keysOf(session, person), person, payment ? [payment] : []);
+  const due = enrolmentRecords(session, person, {
+    place,
+    member: { ...member, Attendance: attendance },
+  });
+  return withPayments(due, enrolmentKeys(session, person), person, payment ? [payment] : []);
 }
 
 /** A place that is paid in installments. The payments are for these in their order. */
 export function installmentPlace(
   session: DemoSession,
-  person: Enrollee,
-  payments: readonly PlacePayment[],
+  person: SessionParticipant,
+  payments: readonly DemoPlacePayment[],
 ): DemoRecords {
   const { place, member, parts } = enrolled(session, person);
   const installments = Object.keys(parts.Installment!);
-  const paid = payments.map((payment, place) => ({ ...payment, part: installments[place] }));
-  const due = copies(session, person, {
+  const paid = payments.map((payment, index) => ({ ...payment, part: installments[index] }));
+  const due = enrolmentRecords(session, person, {
     place: { ...place, ...parts },
     member: { ...member, ...parts },
   });
-  return withPayments(due, keysOf(session, person), person, paid);
+  return withPayments(due, enrolmentKeys(session, person), person, paid);
 }
 
 /** What became of the subscription to a monthly session. */
@@ -56,30 +59,30 @@ export const subscription = { none: 0, running: 1, cancelled: 2 } as const;
  */
 export function monthlyPlace(
   session: DemoSession,
-  person: Enrollee,
+  person: SessionParticipant,
   days: string,
   state: (typeof subscription)[keyof typeof subscription],
-  payments: readonly PlacePayment[],
+  payments: readonly DemoPlacePayment[],
 ): DemoRecords {
   const { record } = session;
   const [month] = sessionMonths(record);
   const price = monthlyPrice(record, days.split(',').length, person);
   const { place, member, parts } = enrolled(session, person, { month: month!, days, ...price });
   const since = { ...parts, IsSubScribed: state, IsCancelled: state === subscription.cancelled };
-  const due = copies(session, person, {
+  const due = enrolmentRecords(session, person, {
     place: { ...place, ...since },
     member: { ...member, ...since },
   });
   const months = Object.keys(parts.MonthlySession!);
-  const paid = payments.map((payment, place) => ({ ...payment, part: months[place] }));
-  return withPayments(due, keysOf(session, person), person, paid);
+  const paid = payments.map((payment, index) => ({ ...payment, part: months[index] }));
+  return withPayments(due, enrolmentKeys(session, person), person, paid);
 }
 
 /** What the app writes when the person enrols. */
 function enrolled(
   { key, record }: DemoSession,
-  person: Enrollee,
-  monthly: MonthlySelection = nothingSelected(record),
+  person: SessionParticipant,
+  monthly: MonthlySelection = emptyMonthlySelection(record),
 ) {
   const session = { ...record, Key: key } as ListedSession;
   const records = placeRecords({ session, person, monthly }, dayAt(record.StartDate).getTime());
@@ -88,22 +91,22 @@ function enrolled(
 }
 
 /** The same place under the session, under the coach and under the person. */
-export function copies(
+export function enrolmentRecords(
   session: DemoSession,
-  person: Pick<Enrollee, 'Key' | 'ClubKey'>,
+  person: Pick<SessionParticipant, 'Key' | 'ClubKey'>,
   { place, member }: NewEnrolment,
 ): DemoRecords {
-  const paths = enrolmentPaths(keysOf(session, person));
+  const paths = enrolmentPaths(enrolmentKeys(session, person));
   return {
-    [paths.session]: filledFields(place) as Json,
-    [paths.coach]: filledFields(place) as Json,
-    [paths.member]: filledFields(member) as Json,
+    [paths.session]: withoutNullish(place) as Json,
+    [paths.coach]: withoutNullish(place) as Json,
+    [paths.member]: withoutNullish(member) as Json,
   };
 }
 
-export function keysOf(
+export function enrolmentKeys(
   { key, record }: DemoSession,
-  { Key, ClubKey = '' }: Pick<Enrollee, 'Key' | 'ClubKey'>,
+  { Key, ClubKey = '' }: Pick<SessionParticipant, 'Key' | 'ClubKey'>,
 ): EnrolmentKeys {
   return { ...record, sessionKey: key, memberKey: Key, memberClubKey: ClubKey };
 }

@@ -1,10 +1,10 @@
 import { sessionPath } from '../../../src/club/session/session-record.ts';
 import { categories } from '../activities.ts';
 import { coaches } from '../coaches.ts';
-import { daysFrom, monthsFrom, weekday } from '../days.ts';
+import { daysFrom, startOfMonth, weekday } from '../days.ts';
 import { demoKeys } from '../keys.ts';
 import type { DemoRecords } from '../records.ts';
-import { session, type DemoSession } from './course.ts';
+import { demoSession, type DemoSession } from './demo-session.ts';
 import { byInstallments, byMonth, byTerm, byWeek, type Term } from './payment-plans.ts';
 
 const { riverside, parkLane } = demoKeys;
@@ -21,9 +21,9 @@ const badminton = { venue: riverside, coach: ana };
 /** The sessions of the club, each for something that the app shows differently. */
 export function demoSessions(today: Date) {
   const { lastTerm, thisTerm, nextTerm } = termsAround(today);
-  const allYear = { from: monthsFrom(today, -2), until: daysFrom(monthsFrom(today, 7), -1) };
+  const allYear = { from: startOfMonth(today, -2), until: daysFrom(startOfMonth(today, 7), -1) };
   return {
-    orange: session({
+    orange: demoSession({
       key: '-DemoSession01Orange',
       name: 'Junior Tennis, Orange',
       ...juniors,
@@ -36,7 +36,7 @@ export function demoSessions(today: Date) {
       comments: 'We lend rackets to everybody who needs one.',
       payment: byTerm(thisTerm, ['96.00', '110.00']),
     }),
-    red: session({
+    red: demoSession({
       key: '-DemoSession02Red000',
       name: 'Junior Tennis, Red',
       ...juniors,
@@ -50,7 +50,7 @@ export function demoSessions(today: Date) {
         'Bring a water bottle and court shoes.\nWhen it rains we play in the hall: please come ten minutes earlier then.\nParents are welcome on the terrace.',
       payment: byTerm(thisTerm, ['84.00', '98.00']),
     }),
-    squad: session({
+    squad: demoSession({
       key: '-DemoSession03Squad0',
       name: 'Performance Squad for Regional and National Tournament Players under Sixteen',
       ...performance,
@@ -66,7 +66,7 @@ export function demoSessions(today: Date) {
         ['84.00', '99.00'],
       ]),
     }),
-    cardio: session({
+    cardio: demoSession({
       key: '-DemoSession04Cardio',
       name: 'Cardio Tennis',
       venue: riverside,
@@ -80,7 +80,7 @@ export function demoSessions(today: Date) {
       comments: 'Music, movement and a lot of balls. No experience needed.',
       payment: byWeek(['8.50', '10.00'], 12),
     }),
-    beginners: session({
+    beginners: demoSession({
       key: '-DemoSession05Begin0',
       name: 'Tennis for Beginners',
       ...adultsAtParkLane,
@@ -92,7 +92,7 @@ export function demoSessions(today: Date) {
       payment: byTerm(nextTerm, ['72.00', '86.00']),
       also: { IsAllowPayLater: false, BookingButtonText: 'Book Now' },
     }),
-    clinic: session({
+    clinic: demoSession({
       key: '-DemoSession06Clinic',
       name: 'Serve Clinic',
       ...adultsAtRiverside,
@@ -104,7 +104,7 @@ export function demoSessions(today: Date) {
       comments: 'Three players, one coach, one stroke.',
       payment: byTerm(thisTerm, ['66.00', '78.00']),
     }),
-    doubles: session({
+    doubles: demoSession({
       key: '-DemoSession07Double',
       name: 'Doubles Evenings',
       ...adultsAtRiverside,
@@ -116,7 +116,7 @@ export function demoSessions(today: Date) {
       comments: 'The last evening of the series.',
       payment: byTerm(lastTerm, ['45.00', '54.00']),
     }),
-    social: session({
+    social: demoSession({
       key: '-DemoSession08Social',
       name: 'Social Tennis',
       ...adultsAtParkLane,
@@ -127,7 +127,7 @@ export function demoSessions(today: Date) {
       comments: 'Ask at the desk for a place.',
       payment: byTerm(thisTerm, ['20.00', '30.00']),
     }),
-    breakfast: session({
+    breakfast: demoSession({
       key: '-DemoSession41Breakf',
       name: 'Tennis before Work',
       ...adultsAtParkLane,
@@ -139,7 +139,7 @@ export function demoSessions(today: Date) {
       payment: byWeek(['12.00', '14.00'], 2),
       also: { AdvanceVisibleSes: '6' },
     }),
-    teamTraining: session({
+    teamTraining: demoSession({
       key: '-DemoSession42TeamTr',
       name: 'Team Training',
       ...adultsAtRiverside,
@@ -154,7 +154,7 @@ export function demoSessions(today: Date) {
         approvetext: 'New players meet the coach first. Send us a mail and we will call you.',
       },
     }),
-    summerSeries: session({
+    summerSeries: demoSession({
       key: '-DemoSession43Series',
       name: 'Doubles Series',
       ...adultsAtRiverside,
@@ -166,7 +166,7 @@ export function demoSessions(today: Date) {
       payment: byWeek(['7.50', '9.50'], 24),
       also: { AdvSessionsBooking: '2' },
     }),
-    openCourts: session({
+    openCourts: demoSession({
       key: '-DemoSession44OpenCo',
       name: 'Open Courts',
       ...adultsAtParkLane,
@@ -178,7 +178,7 @@ export function demoSessions(today: Date) {
       payment: byWeek(['0.00', '0.00'], 0),
       also: { ApplyCapacityRestriction: false, PaymentTerms: '' },
     }),
-    footballSkills: session({
+    footballSkills: demoSession({
       key: '-DemoSession45Skills',
       name: 'Football Skills',
       ...youngFootballers,
@@ -191,7 +191,7 @@ export function demoSessions(today: Date) {
       again: { at: '13:30', price: ['5.00', '6.00'] },
       payment: byWeek(['8.00', '9.50'], 10),
     }),
-    miniFootball: session({
+    miniFootball: demoSession({
       key: '-DemoSession11MiniFo',
       name: 'Mini Football',
       ...youngFootballers,
@@ -203,7 +203,7 @@ export function demoSessions(today: Date) {
       comments: 'Small goals, small teams, and every child has a ball.',
       payment: byTerm(thisTerm, ['60.00', '70.00']),
     }),
-    footballAcademy: session({
+    footballAcademy: demoSession({
       key: '-DemoSession12Academ',
       name: 'Football Academy',
       ...youngFootballers,
@@ -215,7 +215,7 @@ export function demoSessions(today: Date) {
       comments: 'Training and a league game every second weekend.',
       payment: byInstallments(thisTerm, 3, ['60.00', '70.00']),
     }),
-    juniorBadminton: session({
+    juniorBadminton: demoSession({
       key: '-DemoSession21Junior',
       name: 'Junior Badminton',
       ...badminton,
@@ -227,7 +227,7 @@ export function demoSessions(today: Date) {
       places: 12,
       payment: byTerm(thisTerm, ['72.00', '84.00']),
     }),
-    badmintonClub: session({
+    badmintonClub: demoSession({
       key: '-DemoSession22Badmin',
       name: 'Badminton Club',
       ...badminton,
@@ -240,7 +240,7 @@ export function demoSessions(today: Date) {
       comments: 'Feather shuttles are included.',
       payment: byMonth(1, [['24.00', '30.00']]),
     }),
-    redLastTerm: session({
+    redLastTerm: demoSession({
       key: '-DemoSession31RedOld',
       name: 'Junior Tennis, Red',
       ...juniors,
@@ -252,7 +252,7 @@ export function demoSessions(today: Date) {
       places: 10,
       payment: byTerm(lastTerm, ['84.00', '98.00']),
     }),
-    courseLastTerm: session({
+    courseLastTerm: demoSession({
       key: '-DemoSession32Course',
       name: 'Tennis for Beginners',
       ...adultsAtParkLane,
@@ -263,7 +263,7 @@ export function demoSessions(today: Date) {
       places: 8,
       payment: byTerm(lastTerm, ['72.00', '86.00']),
     }),
-    trial: session({
+    trial: demoSession({
       key: '-DemoSession33Trial0',
       name: 'Squad Trial, by invitation',
       ...performance,
@@ -288,7 +288,7 @@ export function sessions(today: Date): DemoRecords {
 }
 
 export function termsAround(today: Date) {
-  const nextMonth = monthsFrom(today, 1);
+  const nextMonth = startOfMonth(today, 1);
   return {
     lastTerm: {
       key: '-DemoTerm1Last000000',

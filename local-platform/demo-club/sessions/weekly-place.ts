@@ -1,5 +1,8 @@
 import { type DateChoice, totalOf } from '../../../src/club/enrolment/weekly/date-choice.ts';
-import { type Participant, payerOf } from '../../../src/club/enrolment/weekly/participant.ts';
+import {
+  payerOf,
+  type WeeklyParticipant,
+} from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import {
   bookedDate,
   newDues,
@@ -10,26 +13,26 @@ import type { ListedSession } from '../../../src/club/session/listed-session.ts'
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
 import { type OfferedDate, offeredDates } from '../../../src/club/session/weekly/session-dates.ts';
 import type { Json } from '../../database/record-tree.ts';
-import { requestAt } from '../../services/payments/session-request.ts';
+import { paidItem } from '../../services/payments/record-payment.ts';
+import { getPaymentRequest } from '../../services/payments/session-request.ts';
 import { settleRequest } from '../../services/payments/settle-request.ts';
-import { paidItem } from '../../services/payments/note-payment.ts';
-import { daysFrom, shortDay } from '../days.ts';
-import { paymentKey, paymentRequest, type Payment } from '../payments.ts';
-import { listOf, type DemoRecords } from '../records.ts';
-import type { DemoSession } from './course.ts';
+import { daysFrom, unpaddedDate } from '../days.ts';
+import { type DemoPayment, paymentKey, paymentRequest } from '../payments.ts';
+import { type DemoRecords, listOf } from '../records.ts';
+import type { DemoSession } from './demo-session.ts';
 import { afterPayments } from './paid-place.ts';
-import { copies, keysOf } from './places.ts';
+import { enrolmentKeys, enrolmentRecords } from './places.ts';
 
 /** A booked date, due until a payment is given. */
 export interface Booking {
   readonly date: OfferedDate;
-  readonly payment?: Payment;
+  readonly payment?: DemoPayment;
 }
 
 /** A place in a weekly session, as the app writes it when somebody books the dates. */
 export function weeklyPlace(
   session: DemoSession,
-  person: Participant,
+  person: WeeklyParticipant,
   bookings: readonly Booking[],
   today: Date,
   attendance?: Json,
@@ -46,15 +49,15 @@ export function weeklyPlace(
     ...newDues(totalOf(dates)),
     WeeklySession: Object.fromEntries(dates.map((date) => [date.Key, bookedDate(date, bookedAt)])),
   };
-  const due = copies(session, person, {
+  const due = enrolmentRecords(session, person, {
     place: { ...participantWithDues(choice), ...since },
     member: { ...sessionWithDues(choice, bookedAt), ...since, Attendance: attendance },
   });
   const payments = bookings.flatMap(({ date, payment }) => (payment ? [{ date, ...payment }] : []));
   return afterPayments(due, payments, (database, payment) => {
-    const on = shortDay(payment.on);
+    const on = unpaddedDate(payment.on);
     const item = {
-      ...paidItem(database, keysOf(session, person), payment.amount),
+      ...paidItem(database, enrolmentKeys(session, person), payment.amount),
       WeeklySessionKey: payment.date.Key,
       WeeklySessionName: payment.date.SessionName ?? '',
       PaymentDate: on,
@@ -62,7 +65,7 @@ export function weeklyPlace(
     const details = { PaymentOption: 102, SessionDetails: listOf('PaidItem', [item]) };
     const [[path, request] = []] = Object.entries(paymentRequest('Session', payment, details));
     database.write(path!, request!);
-    settleRequest(database, requestAt(database, paymentKey(payment.number))!, on);
+    settleRequest(database, getPaymentRequest(database, paymentKey(payment.number))!, on);
   });
 }
 
@@ -70,8 +73,8 @@ export function weeklyPlace(
 export function datesAround({ record }: DemoSession, today: Date) {
   const dates = offeredDates(record, '', today);
   return {
-    last: dates.findLast(({ hindrance }) => hindrance === 'over')!,
-    cancelled: dates.find(({ hindrance }) => hindrance === 'cancelled')!,
-    toCome: dates.filter(({ hindrance }) => !hindrance),
+    last: dates.findLast(({ unavailableReason }) => unavailableReason === 'over')!,
+    cancelled: dates.find(({ unavailableReason }) => unavailableReason === 'cancelled')!,
+    toCome: dates.filter(({ unavailableReason }) => !unavailableReason),
   };
 }

@@ -1,4 +1,4 @@
-import type { GatewayProperties } from '../../../src/club/payment/choice/payment-setup.ts';
+import type { GatewayProperties } from '../../../src/club/payment/method/payment-setup.ts';
 
 /** The club's account at the card service. The key lets the app turn cards into tokens for it. */
 export const cardAccount = {

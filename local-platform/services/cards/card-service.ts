@@ -1,8 +1,8 @@
-import { cardNumber, refusalOf, testCards } from '../../card-page/test-cards.ts';
-import type { Endpoint, Endpoints, ServiceAnswer } from '../endpoint.ts';
+import { cardNumber, declineReason, testCards } from '../../card-page/test-cards.ts';
+import type { Endpoint, Endpoints, ServiceResponse } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { cardAccount } from './card-account.ts';
-import { keptCard, writeToken } from './card-book.ts';
+import { keptCard, writeToken } from './card-store.ts';
 
 /** Gives a token for a card. Of the card itself nothing is kept but what its owner knows it by. */
 const makeToken: Endpoint = ({ body, headers }, { database }) => {
@@ -11,10 +11,10 @@ const makeToken: Endpoint = ({ body, headers }, { database }) => {
   }
   const card = fieldsOf(fieldsOf(body)['card']);
   const number = cardNumber(textOf(card['number']));
-  const fault = testCards.some((known) => known.number === number)
+  const error = testCards.some((known) => known.number === number)
     ? faultOf(textOf(card['exp_month']), textOf(card['exp_year']), textOf(card['cvc']))
-    : refusalOf(number, false);
-  if (fault) return refusal(402, fault);
+    : declineReason(number, false);
+  if (error) return refusal(402, error);
   const kept = keptCard(number.slice(-4), textOf(card['name']));
   return { body: { id: writeToken(database, kept) } };
 };
@@ -27,7 +27,7 @@ function faultOf(month: string, year: string, code: string): string | undefined 
 }
 
 /** The card service has a form of its own for refusals. */
-function refusal(status: number, message: string): ServiceAnswer {
+function refusal(status: number, message: string): ServiceResponse {
   return { status, body: { error: { message } } };
 }
 

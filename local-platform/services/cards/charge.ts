@@ -1,18 +1,18 @@
-import type { Endpoint, ServiceAnswer } from '../endpoint.ts';
+import type { Endpoint, ServiceResponse } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { cardAccount } from './card-account.ts';
-import { refusalOfCharge, takeCard } from './card-book.ts';
+import { resolveCard, tryCharge } from './card-store.ts';
 
 /** Charges a card at once. What it was for is the app's to note. */
-export const chargeCard: Endpoint = ({ stars: [account = ''], body }, { database }) => {
+export const chargeCard: Endpoint = ({ pathParams: [account = ''], body }, { database }) => {
   const { token, amount, currency, description } = fieldsOf(body);
   if (decodeURIComponent(account) !== cardAccount.MerchantID) {
     return refused('There is no such account');
   }
   if (!(Number(amount) > 0)) return refused('There is nothing to pay');
-  const card = takeCard(database, token);
-  const refusal = card ? refusalOfCharge(database, card) : 'There is no such card';
-  if (refusal) return refused(refusal);
+  const card = resolveCard(database, token);
+  const error = card ? tryCharge(database, card) : 'There is no such card';
+  if (error) return refused(error);
   const charge = { amount: textOf(amount), currency: textOf(currency) };
   database.push(chargesPath, { ...charge, description: textOf(description) });
   return { body: { response: 'Success', data: { status: 'succeeded' } } };
@@ -21,6 +21,6 @@ export const chargeCard: Endpoint = ({ stars: [account = ''], body }, { database
 /** Where the card service keeps what it has charged. */
 export const chargesPath = 'LocalPlatform/CardService/Charge';
 
-function refused(message: string): ServiceAnswer {
+function refused(message: string): ServiceResponse {
   return { body: { response: 'Failure', message } };
 }

@@ -6,7 +6,7 @@ import type {
 } from '../../../src/services/web/challenge-service.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { GraphQLRefusal, type Resolve, type Resolves } from '../graphql-operation.ts';
+import { GraphQLError, type Resolver, type Resolvers } from '../graphql-operation.ts';
 
 const root = 'LocalPlatform/ChallengePlayer';
 
@@ -30,17 +30,17 @@ export function challengePlayerPath(child: string): string {
   return `${root}/${child}`;
 }
 
-const getPendingApprovalChallenges: Resolve = ({ userDetails }, { database }) => {
+const getPendingApprovalChallenges: Resolver = ({ userDetails }, { database }) => {
   const children = Object.values(fieldsOf(fieldsOf(userDetails)['MemberKeys'])).map(textOf);
   const PendingApprovals = children.flatMap((child) => waitingLevels(database, child));
   return { PendingApprovals, PendingApprovalsCount: PendingApprovals.length };
 };
 
-const getUserChallengesByFirebase: Resolve = ({ userKey }, { database }) =>
+const getUserChallengesByFirebase: Resolver = ({ userKey }, { database }) =>
   challengesOf(playerAt(database, textOf(userKey)));
 
 /** The children of the parent club with the points that were approved in the period. */
-const getUserLeaderboardBymember: Resolve = ({ leaderboardInput }, { database }) => {
+const getUserLeaderboardBymember: Resolver = ({ leaderboardInput }, { database }) => {
   const { ParentClubKey, Duration } = fieldsOf(leaderboardInput);
   const days = Duration === 1 ? 7 : 30;
   const since = Date.now() - days * 86_400_000;
@@ -57,12 +57,12 @@ const getUserLeaderboardBymember: Resolve = ({ leaderboardInput }, { database })
 };
 
 /** Approving a level twice changes nothing. */
-const approveChallengeByParent: Resolve = ({ levelId, challengesId, userId }, { database }) => {
+const approveChallengeByParent: Resolver = ({ levelId, challengesId, userId }, { database }) => {
   const [child, challenge, id] = [userId, challengesId, levelId].map(textOf);
   const level = challengesOf(playerAt(database, child!))
     .find(({ Id }) => Id === challenge)
     ?.Levels.find(({ Id }) => Id === id);
-  if (!level?.IsComplete) throw new GraphQLRefusal('The child has not completed this level');
+  if (!level?.IsComplete) throw new GraphQLError('The child has not completed this level');
   if (!level.IsApproved) {
     database.merge(`${challengePlayerPath(child!)}/Challenges/${challenge}/Levels/${id}`, {
       IsApproved: true,
@@ -72,7 +72,7 @@ const approveChallengeByParent: Resolve = ({ levelId, challengesId, userId }, { 
   return level;
 };
 
-export const challengeFields: Resolves = {
+export const challengeFields: Resolvers = {
   getPendingApprovalChallenges,
   getUserChallengesByFirebase,
   getUserLeaderboardBymember,

@@ -4,14 +4,14 @@ import { RecordTree } from '../../database/record-tree.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
 import { Mailbox } from '../../mailbox/mailbox.ts';
-import { chats, copyLatestMessages } from './chats.ts';
+import { chatFields, copyLatestMessages } from './chats.ts';
 
 it('names the chats of a member, copies their latest message, and marks it once it is deleted', async () => {
   const database = new RecordTree(demoClub(new Date()));
   copyLatestMessages(database);
   const platform = { database, mailbox: new Mailbox(database) };
   const named = (MemberKey: string) =>
-    chats['getAllMemberChats']!({ fetchAllMemberChats: { MemberKey } }, platform) as object[];
+    chatFields['getAllMemberChats']!({ fetchAllMemberChats: { MemberKey } }, platform) as object[];
   expect(named(demoKeys.noor)).toEqual([]);
   expect(named(demoKeys.sam)).toMatchObject([
     { SessionName: 'Badminton Club' },
@@ -22,8 +22,8 @@ it('names the chats of a member, copies their latest message, and marks it once 
   const message = newMessage({ $key: 'login', Name: 'Priya' }, 'Hello', new Date());
   const MessageKey = database.push(`Group/${GroupKey}/Messages`, message);
   expect(database.read(`Group/${GroupKey}/LastMessage`)).toEqual(message);
-  await chats['deleteChat']!({ deleteChat: { GroupId: GroupKey, MessageKey } }, platform);
+  await chatFields['deleteChat']!({ deleteChat: { GroupId: GroupKey, MessageKey } }, platform);
   expect(database.read(`Group/${GroupKey}/LastMessage`)).toEqual({ ...message, IsActive: false });
   const unknown = { deleteChat: { GroupId: GroupKey, MessageKey: 'unknown' } };
-  expect(() => chats['deleteChat']!(unknown, platform)).toThrow('no such message');
+  expect(() => chatFields['deleteChat']!(unknown, platform)).toThrow('no such message');
 });

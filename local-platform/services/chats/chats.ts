@@ -1,21 +1,21 @@
 import {
   countsPath,
-  groupPath,
-  messagesPath,
   type GroupMessage,
+  groupPath,
   type MemberGroup,
+  messagesPath,
 } from '../../../src/club/chat/chat-record.ts';
 import type { SessionChat } from '../../../src/services/web/chat-service.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { GraphQLRefusal, type Resolves } from '../graphql-operation.ts';
+import { GraphQLError, type Resolvers } from '../graphql-operation.ts';
 
 /** Where the server keeps which session a group belongs to. */
 export function chatSessionPath(groupKey: string): string {
   return `LocalPlatform/ChatSession/${groupKey}`;
 }
 
-export const chats: Resolves = {
+export const chatFields: Resolvers = {
   getAllMemberChats({ fetchAllMemberChats }, { database }) {
     const member = textOf(fieldsOf(fetchAllMemberChats)['MemberKey']);
     const counts = fieldsOf(member && database.read(countsPath(member)));
@@ -36,7 +36,7 @@ export const chats: Resolves = {
     const { GroupId, MessageKey } = fieldsOf(deleteChat);
     const path = `${messagesPath(textOf(GroupId))}/${textOf(MessageKey)}`;
     if (!fieldsOf(database.read(path))['CreatedAt']) {
-      throw new GraphQLRefusal('There is no such message');
+      throw new GraphQLError('There is no such message');
     }
     const deleted: Partial<GroupMessage> = { IsActive: false };
     database.merge(path, deleted);

@@ -1,9 +1,9 @@
 import { dayKey } from '../../../src/club/court/day-key.ts';
 import { calendarDay, today } from '../../../src/services/calendar/calendar-day.ts';
 import type { BookedTime } from '../../../src/services/web/nest/court-requests.ts';
-import type { Endpoint, ServiceAnswer } from '../endpoint.ts';
+import type { Endpoint, ServiceResponse } from '../endpoint.ts';
 import { fieldsOf } from '../fields.ts';
-import { done } from '../nest/answer.ts';
+import { ok } from '../nest/responses.ts';
 import { bookingsOf, type StoredBooking } from './bookings.ts';
 
 /** How long a member has booked from today on, of the activity that is asked for or of all. */
@@ -27,8 +27,8 @@ function bookedTime(dayOf: (query: URLSearchParams) => string | undefined): Endp
   };
 }
 
-function summedUp(booked: readonly StoredBooking[]): ServiceAnswer {
-  return done({
+function summedUp(booked: readonly StoredBooking[]): ServiceResponse {
+  return ok({
     slots: booked.map(({ day, minutes }) => ({ slotsKey: dayKey(day), duration: minutes })),
     totalBookingTimeInMin: booked.reduce((sum, { minutes }) => sum + minutes, 0),
   } satisfies BookedTime);

@@ -1,24 +1,24 @@
+import { newBooking } from '../../../src/club/court/booking/new-booking.ts';
+import type { SlotTimes } from '../../../src/club/court/slot-times.ts';
 import {
   bookedCourtPath,
-  bookingsPath,
   type BookedMember,
   type BookedSlot,
   type BookingsByDay,
+  bookingsPath,
   type CourtBooking,
   isTaken,
 } from '../../../src/club/court/slots/booked-slots.ts';
-import { newBooking } from '../../../src/club/court/booking/new-booking.ts';
-import type { SlotTimes } from '../../../src/club/court/slot-times.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
-import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';
+import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf } from '../fields.ts';
-import type { CourtAt } from './court-at.ts';
+import type { ListedCourt } from './court-records.ts';
 
 /** A booked slot with what it belongs to. */
 export interface StoredBooking {
   /** Its node below `CourtBooking/ParentClub`, which names it to the app too. */
   readonly id: string;
-  readonly court: CourtAt;
+  readonly court: ListedCourt;
   readonly day: CalendarDay;
   readonly slot: BookedSlot;
   readonly booking: CourtBooking;
@@ -34,14 +34,14 @@ export function bookingsOf(
 ): StoredBooking[] {
   const courts = fieldsOf(database.read(`CourtBooking/ParentClub/${parentClub}`));
   return Object.entries(courts)
-    .flatMap(([$key, court]) => storedBookings(parentClub, { ...(court as CourtAt), $key }))
+    .flatMap(([$key, court]) => storedBookings(parentClub, { ...(court as ListedCourt), $key }))
     .filter(({ booking }) => booking.BookedMemberKey === member && booking.IsCancel !== 'true')
     .sort((one, other) => one.startsAt.getTime() - other.startsAt.getTime());
 }
 
 function storedBookings(
   parentClub: string,
-  { SlotsTime, ...court }: CourtAt & { readonly SlotsTime?: BookingsByDay },
+  { SlotsTime, ...court }: ListedCourt & { readonly SlotsTime?: BookingsByDay },
 ): StoredBooking[] {
   return Object.entries(SlotsTime ?? {}).flatMap(([dayKey, { Slots }]) =>
     Object.entries(Slots ?? {}).flatMap(([key, booking]) =>
@@ -67,7 +67,7 @@ function storedBookings(
 
 export function isBooked(
   database: RecordTree,
-  court: CourtAt,
+  court: ListedCourt,
   dayKey: number,
   slot: SlotTimes,
 ): boolean {
@@ -78,7 +78,7 @@ export function isBooked(
 /** Notes a booking beside a copy of its court's record. */
 export function book(
   database: RecordTree,
-  { $key, ...court }: CourtAt,
+  { $key, ...court }: ListedCourt,
   dayKey: number,
   slot: BookedSlot,
   members: readonly BookedMember[],

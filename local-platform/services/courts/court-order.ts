@@ -1,36 +1,36 @@
+import { dayKey } from '../../../src/club/court/day-key.ts';
+import { isSameTime, timeText } from '../../../src/club/court/slot-times.ts';
 import type {
   BookedMember,
   BookedSlot,
   CourtBooking,
 } from '../../../src/club/court/slots/booked-slots.ts';
-import { dayKey } from '../../../src/club/court/day-key.ts';
 import { slotsOfDay } from '../../../src/club/court/slots/day-slots.ts';
 import { holdsPath } from '../../../src/club/court/slots/slot-hold.ts';
-import { isSameTime, timeText } from '../../../src/club/court/slot-times.ts';
 import { differenceText, exactSum, moneyText } from '../../../src/club/money/money.ts';
 import { calendarDay, type CalendarDay } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import type { Endpoint, Platform } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
-import type { Payable } from '../payments/bill.ts';
-import { contactOf, personAt } from '../people.ts';
+import type { Endpoint, ServiceContext } from '../endpoint.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { badRequest, ok } from '../nest/responses.ts';
+import type { PaymentHandler } from '../payments/payment-handler.ts';
+import { contactOf, getPerson } from '../people.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
 import { book, isBooked } from './bookings.ts';
-import { courtsOf, slotPlan, type CourtAt } from './court-at.ts';
+import { courtsOf, type ListedCourt, slotPlan } from './court-records.ts';
 
 interface OrderedSlot {
   /** None where the club has no such court any more. */
-  readonly court: CourtAt | undefined;
+  readonly court: ListedCourt | undefined;
   readonly day: CalendarDay;
   readonly dayKey: number;
   readonly slot: BookedSlot;
 }
 
 /** Slots that a member books, free or paid. Whoever pays first gets them. */
-export const courtOrder: Payable = {
-  refusal(order, { database }) {
+export const courtOrder: PaymentHandler = {
+  validate(order, { database }) {
     const slots = slotsIn(order, database);
     if (!slots.length || slots.some(({ court }) => !court)) return 'There is nothing to book';
     const taken = slots.find(({ court, ...one }) =>
@@ -43,17 +43,17 @@ export const courtOrder: Payable = {
       : undefined;
   },
 
-  bill(order, { database }) {
+  invoice(order, { database }) {
     const parentClub = textOf(order['parentClubKey']);
     const payer = contactOf(database, parentClub, textOf(order['bookingParentMemberKey']));
     const lines = slotsIn(order, database).map((one) => ({
-      what: nameOf(one),
-      whose: payer.name,
+      description: nameOf(one),
+      forMember: payer.name,
       amount: moneyText(one.slot.Price) ?? '0.00',
     }));
     const total = moneyText(textOf(order['amount'])) ?? '0.00';
     const rest = differenceText(total, exactSum(lines.map(({ amount }) => amount)));
-    const extras = { what: 'Floodlight and guests', whose: payer.name, amount: rest };
+    const extras = { description: 'Floodlight and guests', forMember: payer.name, amount: rest };
     return {
       parentClub,
       payer,
@@ -64,20 +64,20 @@ export const courtOrder: Payable = {
     };
   },
 
-  settle: (order, platform) => bookAll(order, platform, 'Paid'),
+  settle: (order, context) => bookAll(order, context, 'Paid'),
 };
 
 /** Answers an app that books without the card page. */
 function bookedBy(
-  pay: (order: Fields, platform: Platform) => string | undefined,
+  pay: (order: Fields, context: ServiceContext) => string | undefined,
   status: string,
 ): Endpoint {
-  return ({ body }, platform) => {
+  return ({ body }, context) => {
     const order = fieldsOf(body);
-    const refusal = courtOrder.refusal(order, platform) ?? pay(order, platform);
-    if (refusal) return refused(refusal);
-    bookAll(order, platform, status);
-    return done(true, 'Booked');
+    const error = courtOrder.validate(order, context) ?? pay(order, context);
+    if (error) return badRequest(error);
+    bookAll(order, context, status);
+    return ok(true, 'Booked');
   };
 }
 
@@ -93,7 +93,7 @@ export const courtBookings = {
   }, 'Paid'),
 };
 
-function bookAll(order: Fields, { database }: Platform, AmountPaystatus: string): void {
+function bookAll(order: Fields, { database }: ServiceContext, AmountPaystatus: string): void {
   const members = membersIn(order, database);
   for (const { court, ...one } of slotsIn(order, database)) {
     const note = { AmountPaystatus } satisfies Partial<CourtBooking>;
@@ -115,7 +115,7 @@ function membersIn(order: Fields, database: RecordTree): BookedMember[] {
     textOf(fieldsOf(member)['memberKey']),
   );
   return [...new Set([booker, ...partners])].map((MemberKey) => {
-    const { FirstName, LastName } = personAt(database, parentClub, MemberKey);
+    const { FirstName, LastName } = getPerson(database, parentClub, MemberKey);
     return { MemberKey, FirstName: textOf(FirstName), LastName: textOf(LastName) };
   });
 }
@@ -149,7 +149,7 @@ function presentPrice({ court, day, slot }: OrderedSlot, order: Fields, database
   const [parentClub, booker] = [order['parentClubKey'], order['bookingParentMemberKey']].map(
     textOf,
   );
-  const isMember = personAt(database, parentClub!, booker!)['IsEnable'] === true;
+  const isMember = getPerson(database, parentClub!, booker!)['IsEnable'] === true;
   const slots = slotsOfDay(slotPlan(database, court!, isMember), day);
   return slots.find((one) => isSameTime(one, slot))?.Price;
 }

@@ -1,10 +1,10 @@
-import { courtsOf, setupOf } from './court-at.ts';
 import { exactSum } from '../../../src/club/money/money.ts';
-import type { ActivityKeys } from '../../../src/club/payment/choice/payment-setup.ts';
+import type { ActivityKeys } from '../../../src/club/payment/method/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done } from '../nest/answer.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { ok } from '../nest/responses.ts';
+import { courtsOf, getBookingSetup } from './court-records.ts';
 
 /** From this hour on the lights are on. */
 const DUSK = 17;
@@ -23,7 +23,8 @@ function floodlightFee(
 ): number {
   const court = courtsOf(database, activity).find(({ $key }) => $key === courtKey);
   if (court?.FloodLight !== 'Yes' || Number(startHour) < DUSK) return 0;
-  const { FloodLightMemberFees, FloodLightNonMemberFees } = setupOf(database, activity) ?? {};
+  const { FloodLightMemberFees, FloodLightNonMemberFees } =
+    getBookingSetup(database, activity) ?? {};
   return Number(isMember ? FloodLightMemberFees : FloodLightNonMemberFees) || 0;
 }
 
@@ -40,7 +41,7 @@ export const floodlightCost: Endpoint = ({ body }, { database }) => {
       order['IsMember'] === 'true',
     ),
   }));
-  return done({ floodLightFees: exactSum(slot.map((one) => one.floodlightfees)), slot });
+  return ok({ floodLightFees: exactSum(slot.map((one) => one.floodlightfees)), slot });
 };
 
 export const guestCost: Endpoint = ({ body }, { database }) => {
@@ -49,7 +50,7 @@ export const guestCost: Endpoint = ({ body }, { database }) => {
   const price = Number(database.read(guestPricePath(ParentClubKey, ActivityKey))) || 0;
   const guestprice = price * Number(order['NoofGuest']);
   const slot = slotsIn(order['Guestdata']).map((one) => ({ ...one, guestprice }));
-  return done({ guestfees: exactSum(slot.map((one) => one.guestprice)), slot });
+  return ok({ guestfees: exactSum(slot.map((one) => one.guestprice)), slot });
 };
 
 function activityIn({ ParentClubKey, ClubKey, ActivityKey }: Fields): ActivityKeys {

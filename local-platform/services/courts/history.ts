@@ -2,14 +2,14 @@ import { activityOf } from '../../../src/club/court/court-record.ts';
 import type { BookedCourt } from '../../../src/services/web/nest/court-requests.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
+import { badRequest, ok } from '../nest/responses.ts';
 import { bookingsOf, type StoredBooking } from './bookings.ts';
-import { setupOf } from './court-at.ts';
+import { getBookingSetup } from './court-records.ts';
 
 function history(isListed: (booking: StoredBooking, now: Date) => boolean): Endpoint {
-  return ({ stars: [parentClub = '', member = ''] }, { database }) => {
+  return ({ pathParams: [parentClub = '', member = ''] }, { database }) => {
     const bookings = bookingsOf(database, parentClub, member);
-    return done(bookings.filter((one) => isListed(one, new Date())).map(historyRow));
+    return ok(bookings.filter((one) => isListed(one, new Date())).map(historyRow));
   };
 }
 
@@ -37,10 +37,12 @@ export const cancelBooking: Endpoint = ({ body }, { database }) => {
   const { id, cancelby } = fieldsOf(body);
   const [parentClub = ''] = textOf(id).split('/');
   const booking = bookingsOf(database, parentClub, textOf(cancelby)).find((one) => one.id === id);
-  if (!booking) return refused('You have no such booking');
-  const { MemberCancellationAllowedHours = 0 } = setupOf(database, activityOf(booking.court)) ?? {};
+  if (!booking) return badRequest('You have no such booking');
+  const { MemberCancellationAllowedHours = 0 } =
+    getBookingSetup(database, activityOf(booking.court)) ?? {};
   const hours = (booking.startsAt.getTime() - Date.now()) / 3_600_000;
-  if (hours <= Number(MemberCancellationAllowedHours)) return refused('It is too late to cancel');
+  if (hours <= Number(MemberCancellationAllowedHours))
+    return badRequest('It is too late to cancel');
   const path = `CourtBooking/ParentClub/${booking.id}`;
   const [slot] = Object.keys(booking.booking.SlotInfo ?? {});
   database.merge(path, {
@@ -49,5 +51,5 @@ export const cancelBooking: Endpoint = ({ body }, { database }) => {
     CancelTime: Date.now(),
     [`SlotInfo/${slot}/IsEnable`]: true,
   });
-  return done(true, 'Cancelled');
+  return ok(true, 'Cancelled');
 };

@@ -1,12 +1,12 @@
+import { isSameTime } from '../../../src/club/court/slot-times.ts';
 import type { BookingsByDay } from '../../../src/club/court/slots/booked-slots.ts';
 import { slotsOfDay, type TimeSlot } from '../../../src/club/court/slots/day-slots.ts';
 import { surfaceKey } from '../../../src/club/court/surfaces.ts';
-import { isSameTime } from '../../../src/club/court/slot-times.ts';
-import type { CourtSlot } from '../../../src/services/web/nest/court-requests.ts';
 import { calendarDay } from '../../../src/services/calendar/calendar-day.ts';
+import type { CourtSlot } from '../../../src/services/web/nest/court-requests.ts';
 import type { Endpoint } from '../endpoint.ts';
-import { done } from '../nest/answer.ts';
-import { courtsOf, setupOf, slotPlan, timedPrices } from './court-at.ts';
+import { ok } from '../nest/responses.ts';
+import { courtsOf, getBookingSetup, slotPlan, timedPrices } from './court-records.ts';
 
 /** A day's slots of every court that was asked for, priced for who asks. */
 export const courtSlots: Endpoint = ({ query }, { database }) => {
@@ -16,8 +16,8 @@ export const courtSlots: Endpoint = ({ query }, { database }) => {
     ClubKey: asked('clubKey'),
     ActivityKey: asked('activityKey'),
   };
-  const bookingDetails = setupOf(database, activity);
-  if (!bookingDetails) return done('No Booking Setup');
+  const bookingDetails = getBookingSetup(database, activity);
+  if (!bookingDetails) return ok('No Booking Setup');
   const isMember = asked('isMember').startsWith('true');
   const [day, wanted] = [asked('date'), asked('courtKey')];
   const courts = courtsOf(database, activity).filter((court) =>
@@ -38,7 +38,7 @@ export const courtSlots: Endpoint = ({ query }, { database }) => {
     }));
     return [court.$key, { slots }];
   });
-  return done({ bookingDetails, allCourtSlots: Object.fromEntries(allCourtSlots) });
+  return ok({ bookingDetails, allCourtSlots: Object.fromEntries(allCourtSlots) });
 };
 
 /** The key of who has booked it; the administrators have what nobody has booked. */
@@ -51,4 +51,4 @@ function whoHas(bookings: BookingsByDay | null, day: string, slot: TimeSlot): st
 }
 
 export const priceBands: Endpoint = ({ query }, { database }) =>
-  done(timedPrices(database, query.get('courtKey') ?? '', query.get('isMember') === 'true'));
+  ok(timedPrices(database, query.get('courtKey') ?? '', query.get('isMember') === 'true'));

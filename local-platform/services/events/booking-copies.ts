@@ -3,7 +3,7 @@ import { eventBookingsPath, type EventRecord } from '../../../src/club/event/eve
 import type { ChosenTickets } from '../../../src/club/event/event-tickets.ts';
 import { personPath } from '../../../src/club/member/person-record.ts';
 import { differenceText, totalText } from '../../../src/club/money/money.ts';
-import { in12Hours } from '../../../src/services/calendar/clock-time.ts';
+import { to12HourClock } from '../../../src/services/calendar/clock-time.ts';
 import type { Json } from '../../database/record-tree.ts';
 
 /** A booking that has gone through. */
@@ -49,8 +49,8 @@ export function bookingCopies(booking: MadeBooking): Record<string, Json> {
       MemberKey: memberKey,
       StartDate: event.EventStartDate,
       EndDate: event.EventEndDate,
-      StartTime: in12Hours(event.StartTime),
-      EndTime: in12Hours(event.EndTime),
+      StartTime: to12HourClock(event.StartTime),
+      EndTime: to12HourClock(event.EndTime),
       LocationName: event.Location ?? '',
     },
   };

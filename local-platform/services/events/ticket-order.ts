@@ -20,9 +20,9 @@ import { moneyText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
-import type { Payable } from '../payments/bill.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { badRequest, ok } from '../nest/responses.ts';
+import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf } from '../people.ts';
 import { bookingCopies } from './booking-copies.ts';
 
@@ -38,8 +38,8 @@ interface TicketOrder {
 }
 
 /** Tickets for one of the club's events. */
-export const eventTickets: Payable = {
-  refusal(order, { database }) {
+export const eventTickets: PaymentHandler = {
+  validate(order, { database }) {
     const ordered = ticketOrder(order, database);
     if (!ordered || isBookingOver(ordered.event)) return 'There are no more tickets for this event';
     const { event, tickets, price, couponPrice } = ordered;
@@ -54,7 +54,7 @@ export const eventTickets: Payable = {
       : 'The prices have changed. Please choose your tickets again';
   },
 
-  bill(order, { database }) {
+  invoice(order, { database }) {
     const { event, tickets } = ticketOrder(order, database)!;
     const payer = contactOf(database, event.ParentClubKey, textOf(order['memberKey']));
     const total = moneyText(textOf(order['amount'])) ?? '0.00';
@@ -64,8 +64,8 @@ export const eventTickets: Payable = {
       orderNumber: '',
       lines: [
         {
-          what: `${event.EventName}, ${tickets.Tot_Tickets} tickets`,
-          whose: textOf(order['ticketMemberName']),
+          description: `${event.EventName}, ${tickets.Tot_Tickets} tickets`,
+          forMember: textOf(order['ticketMemberName']),
           amount: total,
         },
       ],
@@ -97,13 +97,13 @@ export const eventTickets: Payable = {
 };
 
 /** Answers an app that books what costs nothing. */
-export const bookFreeTickets: Endpoint = ({ body }, platform) => {
+export const bookFreeTickets: Endpoint = ({ body }, context) => {
   const order = fieldsOf(body);
-  const refusal = eventTickets.refusal(order, platform);
-  if (refusal) return refused(refusal);
-  if (Number(order['amount']) > 0) return refused('This must be paid');
-  eventTickets.settle(order, platform, '0.00');
-  return done(true, 'Booked');
+  const error = eventTickets.validate(order, context);
+  if (error) return badRequest(error);
+  if (Number(order['amount']) > 0) return badRequest('This must be paid');
+  eventTickets.settle(order, context, '0.00');
+  return ok(true, 'Booked');
 };
 
 function ticketOrder(order: Fields, database: RecordTree): TicketOrder | undefined {

@@ -3,8 +3,8 @@ import type {
   HelpDeskResponse,
 } from '../../../src/services/web/help-desk-service.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
-import type { Endpoint, Endpoints, ServiceAnswer } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
+import type { Endpoint, Endpoints, ServiceResponse } from '../endpoint.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { clubName } from '../people.ts';
 
 export const helpDeskPath = 'LocalPlatform/HelpDesk';
@@ -53,7 +53,7 @@ function grow(
   { chatKey }: Fields,
   list: string,
   message: unknown,
-): ServiceAnswer {
+): ServiceResponse {
   const path = `${helpDeskPath}/${textOf(chatKey)}`;
   const { Chat_Status } = fieldsOf(database.read(path));
   if (Chat_Status !== 'active') return refused(400, 'There is no such open conversation');
@@ -81,9 +81,9 @@ const changeStatus: Endpoint = ({ body }, { database }) => {
   return done;
 };
 
-const done: ServiceAnswer = { body: { data: 'Success' } };
+const done: ServiceResponse = { body: { data: 'Success' } };
 
-function refused(status: number, message: string): ServiceAnswer {
+function refused(status: number, message: string): ServiceResponse {
   return { status, body: { data: null, message } };
 }
 

@@ -1,8 +1,8 @@
 import type { KidsAppLogin } from '../../../src/services/web/nest/nest-qvkids.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
-import type { Platform } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { GraphQLRefusal } from '../graphql-operation.ts';
+import type { ServiceContext } from '../endpoint.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { GraphQLError } from '../graphql-operation.ts';
 
 const root = 'LocalPlatform/KidsAppLogin';
 
@@ -26,9 +26,9 @@ export function kidsLoginOf(database: RecordTree, child: string): KidsAppLogin |
 }
 
 /** Gives a new child a user id. The child sets the password in the kids' app. */
-export function generateUserId({ inputs }: Fields, { database }: Platform) {
+export function generateUserId({ inputs }: Fields, { database }: ServiceContext) {
   const child = textOf(fieldsOf(inputs)['userKey']);
-  if (!child) throw new GraphQLRefusal('There is no such child');
+  if (!child) throw new GraphQLError('There is no such child');
   const known = kidsLoginOf(database, child);
   if (known) return { userId: known.UserId };
   const taken = userIds(database);
@@ -40,12 +40,12 @@ export function generateUserId({ inputs }: Fields, { database }: Platform) {
 }
 
 /** Gives a child the login that the parent has chosen. Nobody signs in here, so no password stays. */
-export function register({ userDetails }: Fields, { database }: Platform) {
+export function register({ userDetails }: Fields, { database }: ServiceContext) {
   const { MemberKey, UserID, PrimaryActivityKey, SecondaryActivityKey } = fieldsOf(userDetails);
   const [child, userId] = [textOf(MemberKey), textOf(UserID)];
-  if (!child || !userId) throw new GraphQLRefusal('A user ID is needed');
-  if (kidsLoginOf(database, child)) throw new GraphQLRefusal('The child has a login already');
-  if (userIds(database).includes(userId)) throw new GraphQLRefusal('This user ID is taken');
+  if (!child || !userId) throw new GraphQLError('A user ID is needed');
+  if (kidsLoginOf(database, child)) throw new GraphQLError('The child has a login already');
+  if (userIds(database).includes(userId)) throw new GraphQLError('This user ID is taken');
   database.write(kidsLoginPath(child), {
     Id: newKey(),
     UserId: userId,
@@ -55,10 +55,10 @@ export function register({ userDetails }: Fields, { database }: Platform) {
   return { MemberKey: child };
 }
 
-export function resetPassword({ resetDetails }: Fields, { database }: Platform) {
+export function resetPassword({ resetDetails }: Fields, { database }: ServiceContext) {
   const userId = textOf(fieldsOf(resetDetails)['UserID']);
   const login = Object.values(kidsLogins(database)).find(({ UserId }) => UserId === userId);
-  if (!login) throw new GraphQLRefusal('There is no such login');
+  if (!login) throw new GraphQLError('There is no such login');
   return { Id: login.Id };
 }
 

@@ -6,14 +6,14 @@ import type {
   KidsSubscriptionOption,
 } from '../../../src/services/web/nest/nest-qvkids.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import type { Payable } from '../payments/bill.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
 import { kidsAppSetupPath, kidsLoginOf, kidsLoginPath } from './logins.ts';
 
 /** A child's subscription to the kids' app, which the parent pays by card. */
-export const kidsSubscription: Payable = {
-  refusal(order, { database }) {
+export const kidsSubscription: PaymentHandler = {
+  validate(order, { database }) {
     const { parentClub, parent, child } = peopleIn(order, database);
     if (payerFor(database, parentClub, child) !== parent) return 'There is no such child';
     const login = kidsLoginOf(database, child);
@@ -21,15 +21,15 @@ export const kidsSubscription: Payable = {
     return login.SubscriptionStatus ? 'The child has a subscription already' : undefined;
   },
 
-  bill(order, { database }) {
+  invoice(order, { database }) {
     const { parentClub, parent, child } = peopleIn(order, database);
     const amount = moneyText(feeOf(order, database)) ?? '0.00';
-    const what = optionOf(order) === 1 ? 'QV Plus App, monthly' : 'QV Plus App, yearly';
+    const description = optionOf(order) === 1 ? 'QV Plus App, monthly' : 'QV Plus App, yearly';
     return {
       parentClub,
       payer: contactOf(database, parentClub, parent),
       orderNumber: '',
-      lines: [{ what, whose: memberName(database, parentClub, child), amount }],
+      lines: [{ description, forMember: memberName(database, parentClub, child), amount }],
       charge: '0.00',
       total: amount,
     };

@@ -1,18 +1,23 @@
-import type { Endpoint, Platform } from '../endpoint.ts';
+import type { Endpoint, ServiceContext } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { GraphQLRefusal, type Resolves } from '../graphql-operation.ts';
+import { GraphQLError, type Resolvers } from '../graphql-operation.ts';
 import { memberName } from '../people.ts';
-import { invitationAnswers } from './match-answer.ts';
-import { matchAt, matchPath, openMatchAt, playersOf, type StoredMatch } from './match-store.ts';
+import { invitationResponses } from './match-response.ts';
+import { getMatch, getOpenMatch, matchPath, playersOf, type StoredMatch } from './match-store.ts';
 
 /** Who is invited gets a message with which to accept. Who names only themselves asks the host. */
-function invite(id: string, sender: string, players: readonly string[], platform: Platform): void {
-  const { database, mailbox } = platform;
-  const match = openMatchAt(database, id);
+function invite(
+  id: string,
+  sender: string,
+  players: readonly string[],
+  context: ServiceContext,
+): void {
+  const { database, mailbox } = context;
+  const match = getOpenMatch(database, id);
   const name = (key: string) => memberName(database, match.ParentClubKey, key);
   const what = `${match.ActivityName} at ${match.VenueName}, ${match.MatchStartDate}`;
   for (const player of players) {
-    if (isLive(match, player)) continue;
+    if (hasInvitation(match, player)) continue;
     database.write(`${matchPath(id)}/Invitation/${player}`, { InvitedBy: sender, InviteStatus: 0 });
     if (player === sender) {
       mailbox.push({
@@ -31,47 +36,52 @@ function invite(id: string, sender: string, players: readonly string[], platform
   }
 }
 
-export function isLive({ Invitation }: StoredMatch, player: string): boolean {
+export function hasInvitation({ Invitation }: StoredMatch, player: string): boolean {
   return (Invitation?.[player]?.InviteStatus ?? 3) < 2;
 }
 
 /** What the link in the message opens. */
-export const acceptInvitation: Endpoint = ({ stars }, { database }) => {
-  const [id = '', player = ''] = stars;
+export const acceptInvitation: Endpoint = ({ pathParams }, { database }) => {
+  const [id = '', player = ''] = pathParams;
   const match = database.read(matchPath(id)) as unknown as StoredMatch | null;
-  const accepted = match?.IsActive === true && isLive(match, player);
+  const accepted = match?.IsActive === true && hasInvitation(match, player);
   if (accepted) database.write(`${matchPath(id)}/Invitation/${player}/InviteStatus`, 1);
   return new Response(accepted ? 'See you at the match!' : 'The invitation was cancelled.');
 };
 
 /** Who declines or is cancelled leaves the team as well. */
-function answerInvitation(id: string, player: string, status: number, platform: Platform): void {
-  const match = openMatchAt(platform.database, id);
-  if (!isLive(match, player)) throw new GraphQLRefusal('There is no such invitation');
+function answerInvitation(
+  id: string,
+  player: string,
+  status: number,
+  context: ServiceContext,
+): void {
+  const match = getOpenMatch(context.database, id);
+  if (!hasInvitation(match, player)) throw new GraphQLError('There is no such invitation');
   const places = Object.entries(match.Team)
     .filter(([, team]) => playersOf(team).includes(player))
     .map(([team, { Players }]) => [
       `Team/${team}/Players`,
       playersOf({ TeamName: '', Players }).filter((key) => key !== player),
     ]);
-  platform.database.merge(matchPath(id), {
+  context.database.merge(matchPath(id), {
     [`Invitation/${player}/InviteStatus`]: status,
     ...Object.fromEntries(places),
   });
 }
 
-export const invitationFields: Resolves = {
-  invitePlayers({ InvitationInput }, platform) {
+export const invitationFields: Resolvers = {
+  invitePlayers({ InvitationInput }, context) {
     const { MatchId, InvitedBy, Users } = fieldsOf(InvitationInput);
     const players = Object.values(fieldsOf(Users)).map(textOf).filter(Boolean);
-    invite(textOf(MatchId), textOf(InvitedBy), players, platform);
+    invite(textOf(MatchId), textOf(InvitedBy), players, context);
     return 'Success';
   },
   checkAllParticipantsStatus: ({ UserInput }, { database }) =>
-    invitationAnswers(database, matchAt(database, textOf(fieldsOf(UserInput)['MatchId']))),
-  inviteResponse({ InvitationResponseInput }, platform) {
+    invitationResponses(database, getMatch(database, textOf(fieldsOf(UserInput)['MatchId']))),
+  inviteResponse({ InvitationResponseInput }, context) {
     const { MatchId, MemberKey, InviteStatus } = fieldsOf(InvitationResponseInput);
-    answerInvitation(textOf(MatchId), textOf(MemberKey), Number(InviteStatus), platform);
+    answerInvitation(textOf(MatchId), textOf(MemberKey), Number(InviteStatus), context);
     return 'Success';
   },
 };

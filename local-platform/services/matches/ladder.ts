@@ -2,8 +2,8 @@ import { ageByMonth } from '../../../src/services/calendar/calendar-day.ts';
 import type { HeadToHeadRow } from '../../../src/services/web/match-records.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import type { Resolves } from '../graphql-operation.ts';
-import { personAt } from '../people.ts';
+import type { Resolvers } from '../graphql-operation.ts';
+import { getPerson } from '../people.ts';
 import { matchesOf, playersOf } from './match-store.ts';
 
 const points = { won: 10, played: 2 };
@@ -30,7 +30,7 @@ function ladder(database: RecordTree, parentClub: string, from: number, to: numb
     }
   }
   const players = [...played]
-    .map(([key, player]) => ({ ...player, person: personAt(database, parentClub, key) }))
+    .map(([key, player]) => ({ ...player, person: getPerson(database, parentClub, key) }))
     .filter(({ person }) => {
       const age = ageByMonth(textOf(person['DOB']));
       return age >= from && age <= to;
@@ -46,7 +46,7 @@ function ladder(database: RecordTree, parentClub: string, from: number, to: numb
   }));
 }
 
-export const ladderFields: Resolves = {
+export const ladderFields: Resolvers = {
   getAgeCategories: ({ ParentClub }, { database }) =>
     Object.values(fieldsOf(database.read(ageCategoriesPath(textOf(ParentClub))))),
   getLadder({ ladderInput }, { database }) {

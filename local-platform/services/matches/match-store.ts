@@ -1,6 +1,6 @@
 import type { RecordTree } from '../../database/record-tree.ts';
 import { fieldsOf } from '../fields.ts';
-import { GraphQLRefusal } from '../graphql-operation.ts';
+import { GraphQLError } from '../graphql-operation.ts';
 
 /** A match as the server keeps it. People stand in it by their member keys. */
 export type StoredMatch = {
@@ -55,16 +55,16 @@ export function matchesOf(database: RecordTree, parentClub: string): [string, St
   return all.filter(([, { ParentClubKey }]) => ParentClubKey === parentClub);
 }
 
-export function matchAt(database: RecordTree, id: string): StoredMatch {
+export function getMatch(database: RecordTree, id: string): StoredMatch {
   const match = id ? (database.read(matchPath(id)) as unknown as StoredMatch | null) : null;
-  if (!match?.IsActive) throw new GraphQLRefusal('There is no such match');
+  if (!match?.IsActive) throw new GraphQLError('There is no such match');
   return match;
 }
 
 /** One that can still change. */
-export function openMatchAt(database: RecordTree, id: string): StoredMatch {
-  const match = matchAt(database, id);
-  if (match.Result) throw new GraphQLRefusal('The result of the match is published already');
+export function getOpenMatch(database: RecordTree, id: string): StoredMatch {
+  const match = getMatch(database, id);
+  if (match.Result) throw new GraphQLError('The result of the match is published already');
   return match;
 }
 

@@ -1,18 +1,18 @@
 import { calendarDay, daysBetween, today } from '../../../src/services/calendar/calendar-day.ts';
 import { newKey, type RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { GraphQLRefusal, type Resolves } from '../graphql-operation.ts';
-import { personAt } from '../people.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { GraphQLError, type Resolvers } from '../graphql-operation.ts';
+import { getPerson } from '../people.ts';
 import { venuesOf } from '../venues.ts';
 import { invitationFields } from './invitations.ts';
 import { ladderFields } from './ladder.ts';
-import { matchAnswer, teamAnswers } from './match-answer.ts';
+import { matchResponse, teamResponses } from './match-response.ts';
 import {
-  matchAt,
+  getMatch,
+  getOpenMatch,
   matchesOf,
   matchPath,
   newMatch,
-  openMatchAt,
   playersOf,
   type StoredMatch,
 } from './match-store.ts';
@@ -34,8 +34,8 @@ function isPlayedBy(match: StoredMatch, member: string): boolean {
 
 function create(database: RecordTree, sent: Fields) {
   const [ParentClubKey, CreatedBy] = [textOf(sent['ParentClubKey']), textOf(sent['CreatedBy'])];
-  if (!personAt(database, ParentClubKey, CreatedBy)['FirstName']) {
-    throw new GraphQLRefusal('The club does not know who creates the match');
+  if (!getPerson(database, ParentClubKey, CreatedBy)['FirstName']) {
+    throw new GraphQLError('The club does not know who creates the match');
   }
   const id = newKey();
   const match = newMatch(id, {
@@ -52,7 +52,7 @@ function create(database: RecordTree, sent: Fields) {
     MatchStartDate: textOf(sent['MatchStartDate']),
   });
   database.write(matchPath(id), match);
-  return matchAnswer(database, id, match);
+  return matchResponse(database, id, match);
 }
 
 function activityName(database: RecordTree, parentClub: string, activity: string): string {
@@ -64,9 +64,9 @@ function activityName(database: RecordTree, parentClub: string, activity: string
 /** A place goes to somebody with an invitation, and to nobody twice. */
 function updateTeam(database: RecordTree, sent: Fields) {
   const [id, teamId] = [textOf(sent['MatchId']), textOf(sent['TeamId'])];
-  const match = openMatchAt(database, id);
+  const match = getOpenMatch(database, id);
   const team = match.Team[teamId];
-  if (!team) throw new GraphQLRefusal('There is no such team');
+  if (!team) throw new GraphQLError('There is no such team');
   const players = Object.values(fieldsOf(sent['Players'])).map(textOf);
   const others = Object.entries(match.Team)
     .filter(([key]) => key !== teamId)
@@ -79,7 +79,7 @@ function updateTeam(database: RecordTree, sent: Fields) {
     new Set(players).size < players.length ||
     !players.every(mayPlay)
   ) {
-    throw new GraphQLRefusal('These players can not form the team');
+    throw new GraphQLError('These players can not form the team');
   }
   database.write(`${matchPath(id)}/Team/${teamId}/Players`, players);
   return { TeamName: team.TeamName, Description: '', ResultStatus: 0 };
@@ -87,9 +87,9 @@ function updateTeam(database: RecordTree, sent: Fields) {
 
 function publish(database: RecordTree, sent: Fields) {
   const id = textOf(sent['MatchId']);
-  const match = openMatchAt(database, id);
+  const match = getOpenMatch(database, id);
   const WinnerId = textOf(sent['WinnerId']);
-  if (!match.Team[WinnerId]) throw new GraphQLRefusal('The winner did not play');
+  if (!match.Team[WinnerId]) throw new GraphQLError('The winner did not play');
   const Result = {
     CreatedAt: Date.now(),
     ResultDetails: textOf(sent['ResultDetails']),
@@ -101,7 +101,7 @@ function publish(database: RecordTree, sent: Fields) {
 }
 
 /** All that the match pages ask the server for. */
-export const matchFields: Resolves = {
+export const matchFields: Resolvers = {
   ...ladderFields,
   ...invitationFields,
   fetchMatches({ fetchMatchesInput }, { database }) {
@@ -109,7 +109,7 @@ export const matchFields: Resolves = {
     const isAskedFor = FetchType === 3 ? isPlayedBy : isListed;
     return matchesOf(database, textOf(ParentClubKey))
       .filter(([, match]) => match.IsActive && isAskedFor(match, textOf(MemberKey)))
-      .map(([id, match]) => matchAnswer(database, id, match));
+      .map(([id, match]) => matchResponse(database, id, match));
   },
   getAllClubVenues: ({ ParentClub }, { database }) => venuesOf(database, textOf(ParentClub)),
   saveMatchDeatils: ({ matchInput }, { database }) => create(database, fieldsOf(matchInput)),
@@ -119,13 +119,13 @@ export const matchFields: Resolves = {
       .map(([FirebaseKey, person]): Fields => ({ ...fieldsOf(person), FirebaseKey }))
       .filter(({ IsActive, MemberStatus }) => IsActive === true && MemberStatus !== 0),
   getTeamsByMatch: ({ matchDetailsInput }, { database }) =>
-    teamAnswers(database, matchAt(database, textOf(fieldsOf(matchDetailsInput)['MatchId']))),
+    teamResponses(database, getMatch(database, textOf(fieldsOf(matchDetailsInput)['MatchId']))),
   updateTeam: ({ ModifyTeamDetailsInput }, { database }) =>
     updateTeam(database, fieldsOf(ModifyTeamDetailsInput)),
   publishResult: ({ resultInput }, { database }) => publish(database, fieldsOf(resultInput)),
   deleteMatch({ deleteMatchInput }, { database }) {
     const id = textOf(fieldsOf(deleteMatchInput)['MatchId']);
-    matchAt(database, id);
+    getMatch(database, id);
     database.write(`${matchPath(id)}/IsActive`, false);
     return 'Success';
   },

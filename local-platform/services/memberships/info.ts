@@ -1,18 +1,18 @@
 import { assignedMembershipsPath } from '../../../src/club/membership/membership-record.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf } from '../fields.ts';
-import { done } from '../nest/answer.ts';
-import { heldBy, subscriptionPath, venueIn } from './held.ts';
+import { ok } from '../nest/responses.ts';
+import { activeMemberships, subscriptionPath, venueFromRequest } from './membership-records.ts';
 
 /** What each member of a family holds, and who holds it together with them. */
 export const membershipInfo: Endpoint = ({ query }, { database }) => {
-  const venue = venueIn(Object.fromEntries(query));
+  const venue = venueFromRequest(Object.fromEntries(query));
   const keys = (query.get('memberKeys') ?? '').split(',').filter(Boolean);
-  const held = keys.map((member) => [member, heldBy(database, venue, member)] as const);
+  const held = keys.map((member) => [member, activeMemberships(database, venue, member)] as const);
 
   const everybody = Object.keys(fieldsOf(database.read(assignedMembershipsPath(venue, ''))));
-  const ofEverybody = everybody.flatMap((member) => heldBy(database, venue, member));
-  return done({
+  const ofEverybody = everybody.flatMap((member) => activeMemberships(database, venue, member));
+  return ok({
     memberShipDetailsForMember: Object.fromEntries(
       held.map(([member, memberships]) => [
         member,

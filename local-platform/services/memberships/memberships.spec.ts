@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import {
-  holdersTogether,
+  holdersInGroup,
   withMemberships,
 } from '../../../src/club/membership/current-memberships.ts';
 import {
@@ -11,8 +11,8 @@ import { membershipPurchase } from '../../../src/club/membership/payment/members
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
-import { startPlatform, type RunningPlatform } from '../../server.ts';
-import { writeToken, keptCard } from '../cards/card-book.ts';
+import { type RunningPlatform, startPlatform } from '../../server.ts';
+import { keptCard, writeToken } from '../cards/card-store.ts';
 
 const { parentClub, riverside, parkLane, sam, mia, leo, anastasia } = demoKeys;
 const { daniel, helen, lena, jonas, ines } = demoKeys;
@@ -48,7 +48,7 @@ async function orderOf(member: string, clubKey: string, amount: string) {
   });
   return {
     ...{ extraCharge: '2.50', amount, currency: 'GBP', parentclubKey: parentClub, clubKey },
-    memberShipInfo: [membershipPurchase(holder!, type, holdersTogether(holder!))],
+    memberShipInfo: [membershipPurchase(holder!, type, holdersInGroup(holder!))],
   };
 }
 

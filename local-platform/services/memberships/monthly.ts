@@ -1,30 +1,35 @@
 import { householdOf } from '../../../src/club/member/household.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
+import { membershipValidity } from '../../../src/club/membership/choice/membership-validity.ts';
+import { newMembership } from '../../../src/club/membership/choice/new-membership.ts';
 import {
-  type MemberWithMembership,
   membersOf,
+  type MemberWithMembership,
 } from '../../../src/club/membership/member-with-membership.ts';
 import type {
   MembershipAssigned,
   SubscribedMonths,
 } from '../../../src/club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../src/club/membership/membership-setup.ts';
-import { membershipValidity } from '../../../src/club/membership/choice/membership-validity.ts';
-import { newMembership } from '../../../src/club/membership/choice/new-membership.ts';
-import { goesOn } from '../../../src/club/membership/renewal.ts';
+import { isOngoing } from '../../../src/club/membership/renewal.ts';
 import { exactSum, totalText } from '../../../src/club/money/money.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
 import { dateText } from '../../../src/services/calendar/date-text.ts';
 import type { StartMonth } from '../../../src/services/web/nest/nest-membership.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
-import { refusalOfCharge, takeCard } from '../cards/card-book.ts';
+import { resolveCard, tryCharge } from '../cards/card-store.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
+import { badRequest, ok } from '../nest/responses.ts';
 import { receiptOf, sendReceipt } from '../payments/receipt.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
-import { heldBy, membershipPath, subscriptionPath, venueIn } from './held.ts';
-import { setupOf, typeAt } from './on-sale.ts';
+import {
+  activeMemberships,
+  membershipPath,
+  subscriptionPath,
+  venueFromRequest,
+} from './membership-records.ts';
+import { getMembershipType, setupOf } from './membership-types.ts';
 
 interface OfferedMonth extends Required<StartMonth> {
   /** Epoch milliseconds of its first day. */
@@ -32,7 +37,7 @@ interface OfferedMonth extends Required<StartMonth> {
 }
 
 /** This month and the next five. */
-export const startMonths: Endpoint = () => done(offeredMonths(new Date()));
+export const startMonths: Endpoint = () => ok(offeredMonths(new Date()));
 
 function offeredMonths(today: Date): OfferedMonth[] {
   return Array.from({ length: 6 }, (_, later) => {
@@ -45,8 +50,8 @@ function offeredMonths(today: Date): OfferedMonth[] {
 /** Gives members a membership that a card is to pay month by month. */
 export const assignMonthly: Endpoint = ({ body }, { database }) => {
   const order = fieldsOf(body);
-  const venue = venueIn(order);
-  const type = typeAt(database, venue, textOf(order['membershipSetupKey']));
+  const venue = venueFromRequest(order);
+  const type = getMembershipType(database, venue, textOf(order['membershipSetupKey']));
   const months = offeredMonths(new Date());
   const { monthWithYear } = fieldsOf(order['startMonth']);
   const start = monthWithYear
@@ -55,16 +60,18 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
   const keys = Object.values(fieldsOf(order['memberKeys'])).map(textOf);
   const people = keys.map((key) => memberAt(database, venue, key, textOf(order['email'])));
   if (!type?.TimePayments.some(({ Label }) => Label === 'Monthly')) {
-    return refused('This membership is not sold by the month');
+    return badRequest('This membership is not sold by the month');
   }
-  if (!start) return refused('A membership can not start in this month');
-  if (!people.length || people.includes(undefined)) return refused('There is no such member');
+  if (!start) return badRequest('A membership can not start in this month');
+  if (!people.length || people.includes(undefined)) return badRequest('There is no such member');
   const setup = setupOf(database, venue);
   const holder = keys.find((key) =>
-    heldBy(database, venue, key).some((held) => goesOn(held, setup, today())),
+    activeMemberships(database, venue, key).some((held) => isOngoing(held, setup, today())),
   );
   if (holder) {
-    return refused(`${memberName(database, venue.parentClubKey, holder)} has a membership already`);
+    return badRequest(
+      `${memberName(database, venue.parentClubKey, holder)} has a membership already`,
+    );
   }
   const groupKey = Date.now() + Math.random();
   for (const person of people as MemberWithMembership[]) {
@@ -72,7 +79,7 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
     database.write(membershipPath(venue, person.MemberKey, newKey()), membership as object as Json);
     database.merge(personPath(venue, person.MemberKey), { IsEnable: true });
   }
-  return done(true);
+  return ok(true);
 };
 
 /** A monthly membership whose months up to today are paid, or none where no card pays it yet. */
@@ -93,13 +100,13 @@ export function monthlyMembership(
 
 /** What a card pays at once and later. */
 export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
-  const venue = venueIn(Object.fromEntries(query));
-  const membership = heldBy(database, venue, query.get('memberKey') ?? '').find(
+  const venue = venueFromRequest(Object.fromEntries(query));
+  const membership = activeMemberships(database, venue, query.get('memberKey') ?? '').find(
     ({ Key }) => Key === query.get('membershipAssignedKey'),
   );
-  if (!membership) return refused('There is no such membership');
+  if (!membership) return badRequest('There is no such membership');
   const { Amount, AdminFees } = membership;
-  return done({
+  return ok({
     amountToBePaidDirectly: exactSum([Amount, AdminFees]),
     adminFees: Number(AdminFees ?? 0),
     futureMOnth: Array.from({ length: 11 }, (_, month) => ({
@@ -110,26 +117,26 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
 };
 
 /** Takes the first payment of a card that pays the months to come, too. */
-export const subscribeMonthly: Endpoint = ({ body }, platform) => {
-  const { database } = platform;
+export const subscribeMonthly: Endpoint = ({ body }, context) => {
+  const { database } = context;
   const order = fieldsOf(body);
-  const venue = venueIn(order);
+  const venue = venueFromRequest(order);
   const members = Object.values(fieldsOf(order['memberKeys'])).map(textOf);
   const keys = Object.values(fieldsOf(order['membershipAssignedKeys'])).map(textOf);
-  const memberships = members.map((member, place) =>
-    heldBy(database, venue, member).find(({ Key }) => Key === keys[place]),
+  const memberships = members.map((member, index) =>
+    activeMemberships(database, venue, member).find(({ Key }) => Key === keys[index]),
   );
   const held = memberships.filter((membership) => membership !== undefined);
   const [first] = held;
   if (!first || held.length < members.length || first.PaymentOptions !== 'Monthly') {
-    return refused('There is no such membership');
+    return badRequest('There is no such membership');
   }
   if (held.some(({ MemberKey, Key }) => database.read(subscriptionPath(MemberKey, Key)) !== null)) {
-    return refused('A card pays for this membership already');
+    return badRequest('A card pays for this membership already');
   }
-  const card = takeCard(database, order['source']);
-  const refusal = card ? refusalOfCharge(database, card) : 'There is no such card';
-  if (refusal) return refused(refusal);
+  const card = resolveCard(database, order['source']);
+  const error = card ? tryCharge(database, card) : 'There is no such card';
+  if (error) return badRequest(error);
 
   for (const { MemberKey, Key, Subscriptions } of held) {
     const [month = `${Date.now()}`] = Object.keys(Subscriptions?.SubscriptionDetails ?? {});
@@ -146,20 +153,20 @@ export const subscribeMonthly: Endpoint = ({ body }, platform) => {
     payer: contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey)),
     orderNumber: '',
     lines: held.map(({ MemberKey, MembershipName }) => ({
-      what: `${MembershipName}, every month from now on`,
-      whose: memberName(database, parentClub, MemberKey),
+      description: `${MembershipName}, every month from now on`,
+      forMember: memberName(database, parentClub, MemberKey),
       amount: total,
     })),
     charge: '0.00',
     total,
   };
-  sendReceipt({ ...receiptOf(bill, 'Online') }, platform);
-  return done(true);
+  sendReceipt({ ...receiptOf(bill, 'Online') }, context);
+  return ok(true);
 };
 
 function memberAt(
   database: RecordTree,
-  venue: ReturnType<typeof venueIn>,
+  venue: ReturnType<typeof venueFromRequest>,
   key: string,
   EmailID: string,
 ): MemberWithMembership | undefined {
@@ -169,7 +176,10 @@ function memberAt(
     : undefined;
 }
 
-function personPath({ parentClubKey, clubKey }: ReturnType<typeof venueIn>, key: string): string {
+function personPath(
+  { parentClubKey, clubKey }: ReturnType<typeof venueFromRequest>,
+  key: string,
+): string {
   return `Member/${parentClubKey}/${clubKey}/${key}`;
 }
 

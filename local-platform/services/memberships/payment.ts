@@ -1,27 +1,32 @@
 import { type HeldMembership, isPaid } from '../../../src/club/membership/membership-record.ts';
 import { moneyText, totalText } from '../../../src/club/money/money.ts';
 import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import type { Payable } from '../payments/bill.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf, memberName, payerFor } from '../people.ts';
-import { heldBy, isToRenew, membershipPath, venueIn } from './held.ts';
-import { priceAfterDiscounts, typeAt } from './on-sale.ts';
+import {
+  activeMemberships,
+  canRenew,
+  membershipPath,
+  venueFromRequest,
+} from './membership-records.ts';
+import { getMembershipType, priceAfterDiscounts } from './membership-types.ts';
 
 /** Memberships that are due, and such as end soon and are renewed. */
-export const membershipPayment: Payable = {
-  refusal(order, { database }) {
-    const venue = venueIn(order);
+export const membershipPayment: PaymentHandler = {
+  validate(order, { database }) {
+    const venue = venueFromRequest(order);
     const memberships = purchasesIn(order, database).flatMap(({ held }) => held);
     if (!memberships.length || memberships.includes(undefined)) {
       return 'There is no such membership';
     }
-    return memberships.some((one) => isPaid(one!) && !isToRenew(database, venue, one!))
+    return memberships.some((one) => isPaid(one!) && !canRenew(database, venue, one!))
       ? 'This has been paid already'
       : undefined;
   },
 
-  bill(order, { database }) {
-    const { parentClubKey: parentClub } = venueIn(order);
+  invoice(order, { database }) {
+    const { parentClubKey: parentClub } = venueFromRequest(order);
     const purchases = purchasesIn(order, database);
     const payer = payerFor(database, parentClub, purchases[0]!.held[0]!.MemberKey);
     return {
@@ -29,8 +34,8 @@ export const membershipPayment: Payable = {
       payer: contactOf(database, parentClub, payer),
       orderNumber: '',
       lines: purchases.map(({ name, held, price }) => ({
-        what: `${name} membership`,
-        whose: held.map((one) => memberName(database, parentClub, one!.MemberKey)).join(', '),
+        description: `${name} membership`,
+        forMember: held.map((one) => memberName(database, parentClub, one!.MemberKey)).join(', '),
         amount: price,
       })),
       charge: moneyText(textOf(order['extraCharge'])) ?? '0.00',
@@ -39,7 +44,7 @@ export const membershipPayment: Payable = {
   },
 
   settle(order, { database }, amount) {
-    const venue = venueIn(order);
+    const venue = venueFromRequest(order);
     const purchases = purchasesIn(order, database);
     const [{ fees } = { fees: '0' }] = purchases;
     const owed = totalText([...purchases.map(({ price }) => price), fees]);
@@ -60,14 +65,16 @@ export const membershipPayment: Payable = {
 
 /** What an order pays for, with the members' records as they stand. */
 function purchasesIn(order: Fields, database: RecordTree) {
-  const venue = venueIn(order);
+  const venue = venueFromRequest(order);
   return Object.values(fieldsOf(order['memberShipInfo'])).map((sent) => {
     const { activeMembers, SetupKey, PaymentOptions, Name } = fieldsOf(sent);
     const held = Object.values(fieldsOf(activeMembers)).map((member) => {
       const { MemberKey, Key } = fieldsOf(member);
-      return heldBy(database, venue, textOf(MemberKey)).find((one) => one.Key === textOf(Key));
+      return activeMemberships(database, venue, textOf(MemberKey)).find(
+        (one) => one.Key === textOf(Key),
+      );
     });
-    const type = typeAt(database, venue, textOf(SetupKey));
+    const type = getMembershipType(database, venue, textOf(SetupKey));
     const payment = type?.TimePayments.find(({ Label }) => Label === PaymentOptions);
     return {
       name: textOf(Name),

@@ -1,10 +1,10 @@
-import { cardCheckout } from '../../card-page/checkout.ts';
 import { eventsPath } from '../../../src/club/event/event-record.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { cardCheckout } from '../../card-page/checkout.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { bookFreeTickets } from '../events/ticket-order.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { placesFound } from './location.ts';
+import { geocode } from './location.ts';
 
 export function captionPath(parentClub: string): string {
   return `LocalPlatform/EventCaption/${parentClub}`;
@@ -32,7 +32,7 @@ const eventsToCome: Endpoint = ({ body }, { database }) => {
 
 /** Answers the places themselves. */
 const placeDetails: Endpoint = ({ body }, { database }) => ({
-  body: placesFound(fieldsOf(body)['clubList'], database),
+  body: geocode(fieldsOf(body)['clubList'], database),
 });
 
 export const events: Endpoints = {

@@ -1,10 +1,10 @@
 import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done } from './answer.ts';
+import { ok } from './responses.ts';
 
 /** Where addresses are on the map. One that the map service doesn't find has no position. */
-export function placesFound(addresses: unknown, database: RecordTree) {
+export function geocode(addresses: unknown, database: RecordTree) {
   const positions = fieldsOf(database.read('LocalPlatform/Position'));
   return Object.values(fieldsOf(addresses))
     .map(fieldsOf)
@@ -15,6 +15,6 @@ export function placesFound(addresses: unknown, database: RecordTree) {
 }
 
 const placeDetails: Endpoint = ({ body }, { database }) =>
-  done(placesFound(fieldsOf(body)['addressList'], database));
+  ok(geocode(fieldsOf(body)['addressList'], database));
 
 export const location: Endpoints = { 'POST /location/getplacedetails': placeDetails };

@@ -5,17 +5,17 @@ import type { RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { addToWallet } from '../wallet/wallet.ts';
-import { done, refused } from './answer.ts';
+import { badRequest, ok } from './responses.ts';
 
 export function pointsPath(member: string): string {
   return `LocalPlatform/Loyalty/${member}`;
 }
 
-const loyaltyBalance: Endpoint = ({ stars: [member = ''] }, { database }) =>
-  done({ updatedBalance: pointsOf(database, member) });
+const loyaltyBalance: Endpoint = ({ pathParams: [member = ''] }, { database }) =>
+  ok({ updatedBalance: pointsOf(database, member) });
 
-const transactions: Endpoint = ({ stars: [member = ''] }, { database }) =>
-  done(historyOf(database, member).reverse());
+const transactions: Endpoint = ({ pathParams: [member = ''] }, { database }) =>
+  ok(historyOf(database, member).reverse());
 
 /** Puts the worth of all points into the member's wallet. */
 const convertToCash: Endpoint = ({ body }, { database }) => {
@@ -24,14 +24,14 @@ const convertToCash: Endpoint = ({ body }, { database }) => {
   );
   const [member, points] = [textOf(PrimaryMemberKey), Number(TotalPoints)];
   const held = pointsOf(database, member);
-  if (!held || points !== held) return refused('These are not the points that you have');
+  if (!held || points !== held) return badRequest('These are not the points that you have');
   const setup = fieldsOf(
     database.read(
       loyaltySetupPath({ parentClubKey: textOf(ParentClubKey), clubKey: textOf(ClubKey) }),
     ),
   );
   const worth = pointsValue(points, setup);
-  if (worth === undefined) return refused('Your venue does not turn points into money');
+  if (worth === undefined) return badRequest('Your venue does not turn points into money');
   database.push(pointsPath(member), {
     UpdatedAt: new Date().toISOString(),
     TransactionType: 1,
@@ -40,7 +40,7 @@ const convertToCash: Endpoint = ({ body }, { database }) => {
     actualAmount: points,
   } satisfies LoyaltyTransaction);
   addToWallet(database, member, worth, 'Loyalty points');
-  return done(true);
+  return ok(true);
 };
 
 function historyOf(database: RecordTree, member: string): LoyaltyTransaction[] {

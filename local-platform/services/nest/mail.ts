@@ -1,13 +1,13 @@
-import { withoutMarkup } from '../../html.ts';
+import { stripHtml } from '../../html.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { addresses } from '../mail-addresses.ts';
-import { done, refused } from './answer.ts';
+import { badRequest, ok } from './responses.ts';
 
 const notificationMail: Endpoint = ({ body }, { mailbox }) => {
   const { ToEmail, CCEmail, Subject, Message, ReplyTo, ...asked } = fieldsOf(body);
-  if (!ToEmail) return refused('ToEmail is needed');
-  const text = withoutMarkup(textOf(Message));
+  if (!ToEmail) return badRequest('ToEmail is needed');
+  const text = stripHtml(textOf(Message));
   const copies =
     asked['IsSendCopyToMember'] === 'true' ? Object.values(fieldsOf(asked['Members'])) : [];
   mailbox.mail({
@@ -15,7 +15,7 @@ const notificationMail: Endpoint = ({ body }, { mailbox }) => {
     subject: textOf(Subject).trim(),
     text: ReplyTo ? `${text}\n\nAnswers go to ${textOf(ReplyTo)}` : text,
   });
-  return done(true);
+  return ok(true);
 };
 
 export const mail: Endpoints = { 'POST /messeging/notificationemail': notificationMail };

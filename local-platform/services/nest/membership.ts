@@ -1,21 +1,21 @@
-import { paymentSetupsPath } from '../../../src/club/payment/choice/payment-setup.ts';
+import { paymentSetupsPath } from '../../../src/club/payment/method/payment-setup.ts';
 import { cardCheckout } from '../../card-page/checkout.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { type Fields, fieldsOf } from '../fields.ts';
-import { venueIn } from '../memberships/held.ts';
 import { membershipInfo } from '../memberships/info.ts';
+import { venueFromRequest } from '../memberships/membership-records.ts';
+import { discountsOn, getMembershipType } from '../memberships/membership-types.ts';
 import {
   assignMonthly,
   monthlyAmounts,
   startMonths,
   subscribeMonthly,
 } from '../memberships/monthly.ts';
-import { discountsOn, typeAt } from '../memberships/on-sale.ts';
-import { done } from './answer.ts';
+import { ok } from './responses.ts';
 
 /** The card account of the activity; for a type that belongs to none, that of the venue's first one. */
 const gateways: Endpoint = ({ query }, { database }) => {
-  const { parentClubKey, clubKey } = venueIn(Object.fromEntries(query));
+  const { parentClubKey, clubKey } = venueFromRequest(Object.fromEntries(query));
   const code = query.get('activityCode');
   const activities = Object.keys(fieldsOf(database.read(`Activity/${parentClubKey}/${clubKey}`)));
   const methods = activities
@@ -29,17 +29,21 @@ const gateways: Endpoint = ({ query }, { database }) => {
       ({ PaymentGatewayName, IsActive }: Fields) =>
         PaymentGatewayName === 'StripeConnect' && IsActive,
     );
-  return done(methods.slice(0, 1));
+  return ok(methods.slice(0, 1));
 };
 
 const discounts: Endpoint = ({ query }, { database }) => {
-  const type = typeAt(database, venueIn(Object.fromEntries(query)), query.get('setupKey') ?? '');
+  const type = getMembershipType(
+    database,
+    venueFromRequest(Object.fromEntries(query)),
+    query.get('setupKey') ?? '',
+  );
   const option = query.get('paymentOptiuonType');
-  return done(discountsOn(type?.TimePayments.find(({ Label }) => Label === option)));
+  return ok(discountsOn(type?.TimePayments.find(({ Label }) => Label === option)));
 };
 
 /** Remembers of the members only which of their memberships are paid. */
-const checkout: Endpoint = (request, platform) => {
+const checkout: Endpoint = (request, context) => {
   const order = fieldsOf(request.body);
   const memberShipInfo = Object.values(fieldsOf(order['memberShipInfo'])).map((purchase) => {
     const { SetupKey, PaymentOptions, Name, activeMembers } = fieldsOf(purchase);
@@ -49,7 +53,7 @@ const checkout: Endpoint = (request, platform) => {
       activeMembers: members.map(({ MemberKey, Key }) => ({ MemberKey, Key })),
     };
   });
-  return cardCheckout('memberships')({ ...request, body: { ...order, memberShipInfo } }, platform);
+  return cardCheckout('memberships')({ ...request, body: { ...order, memberShipInfo } }, context);
 };
 
 export const membership: Endpoints = {

@@ -1,6 +1,6 @@
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done } from './answer.ts';
+import { ok } from './responses.ts';
 
 const publish: Endpoint = ({ body }, { mailbox }) => {
   const { sentTo, messegeBody } = fieldsOf(body);
@@ -9,7 +9,7 @@ const publish: Endpoint = ({ body }, { mailbox }) => {
     subject: 'Message from a member',
     text: textOf(messegeBody),
   });
-  return done(true);
+  return ok(true);
 };
 
 export const push: Endpoints = {

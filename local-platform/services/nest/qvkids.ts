@@ -1,19 +1,19 @@
-import { gatewayAccount } from '../../../src/club/payment/choice/payment-setup.ts';
+import { gatewayAccount } from '../../../src/club/payment/method/payment-setup.ts';
 import { newKey } from '../../database/record-tree.ts';
 import { cardAccount } from '../cards/card-account.ts';
-import { customerPath } from '../cards/card-book.ts';
+import { customerPath } from '../cards/card-store.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { kidsAppSetupPath, kidsLoginPath } from '../kids-app/logins.ts';
 import { cancelKidsSubscription, subscribeToKidsApp } from '../kids-app/subscribe.ts';
 import { subscriptionMethods } from '../sessions/subscribe.ts';
-import { done, refused } from './answer.ts';
+import { badRequest, ok } from './responses.ts';
 
 const cardCustomer: Endpoint = ({ query }, { database }) => {
   const [account, member] = [query.get('stripeConnectedAccountId'), query.get('parentKey')];
-  if (!account || !member) return refused('stripeConnectedAccountId and parentKey are needed');
+  if (!account || !member) return badRequest('stripeConnectedAccountId and parentKey are needed');
   const ID = database.read(customerPath(account, member));
-  return done(ID === null ? null : { ID });
+  return ok(ID === null ? null : { ID });
 };
 
 /** Makes the customer at the account that takes the activity's subscriptions. */
@@ -21,21 +21,21 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
   const sent = fieldsOf(body);
   const account = gatewayAccount(subscriptionMethods(database, sent)[0])?.UserId;
   const member = textOf(sent['parentMemberKey']);
-  if (!account || !member) return refused('The club has no card account for this');
+  if (!account || !member) return badRequest('The club has no card account for this');
   const path = customerPath(account, member);
   if (database.read(path) === null) database.write(path, `customer${newKey()}`);
-  return done(true);
+  return ok(true);
 };
 
 /** Answers the account itself. */
 const cardConfiguration: Endpoint = () => ({ body: cardAccount });
 
 /** The club's offer of the kids' app, without data where it has none. */
-const offer: Endpoint = ({ stars: [parentClub = ''] }, { database }) =>
-  done(database.read(kidsAppSetupPath(parentClub)));
+const offer: Endpoint = ({ pathParams: [parentClub = ''] }, { database }) =>
+  ok(database.read(kidsAppSetupPath(parentClub)));
 
 /** Answers the login itself; no content for a child without one. */
-const loginStatus: Endpoint = ({ stars: [child = ''] }, { database }) => ({
+const loginStatus: Endpoint = ({ pathParams: [child = ''] }, { database }) => ({
   body: database.read(kidsLoginPath(child)) ?? {},
 });
 

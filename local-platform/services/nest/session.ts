@@ -8,11 +8,11 @@ import { countByActivity } from '../session-counts.ts';
 import { leaveMonthlySession, monthlySubscription } from '../sessions/monthly.ts';
 import { subscribeToMonthlySession, subscriptionGateways } from '../sessions/subscribe.ts';
 import { weeklyDiscounts } from '../sessions/weekly-discounts.ts';
-import { done } from './answer.ts';
+import { ok } from './responses.ts';
 
 const sessionCounts: Endpoint = ({ query }, { database }) => {
   const venues = openVenues(database, query.get('parentclub') ?? '');
-  return done(countByActivity(venues.flatMap(({ sessions }) => sessions)));
+  return ok(countByActivity(venues.flatMap(({ sessions }) => sessions)));
 };
 
 export const session: Endpoints = {

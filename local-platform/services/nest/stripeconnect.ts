@@ -1,22 +1,22 @@
-import { refusalOfCharge, savedCardsPath, takeCard } from '../cards/card-book.ts';
+import { resolveCard, savedCardsPath, tryCharge } from '../cards/card-store.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done, refused } from './answer.ts';
+import { badRequest, ok } from './responses.ts';
 
 const cards: Endpoint = ({ query }, { database }) => {
   const kept = fieldsOf(database.read(savedCardsPath(query.get('custmerID') ?? 'none')));
-  return done({ data: Object.entries(kept).map(([id, card]) => ({ ...fieldsOf(card), id })) });
+  return ok({ data: Object.entries(kept).map(([id, card]) => ({ ...fieldsOf(card), id })) });
 };
 
 /** A card is tried before it is kept. The customer's name is spelled so. */
 const addCard: Endpoint = ({ body }, { database }) => {
   const { custmerId, source } = fieldsOf(body);
-  const card = takeCard(database, source);
-  if (!custmerId || !card) return refused('There is no card to add');
-  const refusal = refusalOfCharge(database, card);
-  if (refusal) return refused(refusal);
+  const card = resolveCard(database, source);
+  if (!custmerId || !card) return badRequest('There is no card to add');
+  const error = tryCharge(database, card);
+  if (error) return badRequest(error);
   database.push(savedCardsPath(textOf(custmerId)), card);
-  return done(true);
+  return ok(true);
 };
 
 export const stripeconnect: Endpoints = {

@@ -3,23 +3,23 @@ import { registerDevice } from '../devices.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
 import { venuesOf } from '../venues.ts';
-import { done, refused } from './answer.ts';
+import { badRequest, ok } from './responses.ts';
 
 const parentClubPromotion: Endpoint = ({ query }, { database }) => {
   const banners = database.read(`LocalPlatform/Promotion/${query.get('parentclub') ?? ''}`);
-  if (banners === null) return done(null);
+  if (banners === null) return ok(null);
   const { promotions, ...places } = fieldsOf(banners);
-  return done({ ...places, promotions: Object.values(fieldsOf(promotions)) });
+  return ok({ ...places, promotions: Object.values(fieldsOf(promotions)) });
 };
 
 const venues: Endpoint = ({ query }, { database }) =>
-  done(venuesOf(database, query.get('parentKey') ?? ''));
+  ok(venuesOf(database, query.get('parentKey') ?? ''));
 
 const device: Endpoint = ({ body }, { database }) => {
   const { memberKey, deviceToken } = fieldsOf(body);
-  if (!memberKey || !deviceToken) return refused('memberKey and deviceToken are needed');
+  if (!memberKey || !deviceToken) return badRequest('memberKey and deviceToken are needed');
   registerDevice(database, 'Nest', textOf(memberKey), textOf(deviceToken), body as Json);
-  return done(true);
+  return ok(true);
 };
 
 export const superadmin: Endpoints = {

@@ -1,15 +1,15 @@
 import { cardCheckout } from '../../card-page/checkout.ts';
 import type { Endpoint, Endpoints } from '../endpoint.ts';
 import { walletHistory } from '../wallet/wallet.ts';
-import { done } from './answer.ts';
+import { ok } from './responses.ts';
 
-const walletBalance: Endpoint = ({ stars: [member = ''] }, { database }) => {
+const walletBalance: Endpoint = ({ pathParams: [member = ''] }, { database }) => {
   const last = walletHistory(database, member).at(-1);
-  return done({ updatedBalance: last?.availableBalance ?? 0, lastUpdatedOn: last?.UpdatedAt });
+  return ok({ updatedBalance: last?.availableBalance ?? 0, lastUpdatedOn: last?.UpdatedAt });
 };
 
-const transactions: Endpoint = ({ stars: [member = ''] }, { database }) =>
-  done(walletHistory(database, member).reverse());
+const transactions: Endpoint = ({ pathParams: [member = ''] }, { database }) =>
+  ok(walletHistory(database, member).reverse());
 
 export const wallet: Endpoints = {
   'GET /wallet/*': walletBalance,

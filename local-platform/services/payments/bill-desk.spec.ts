@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { RecordTree } from '../../database/record-tree.ts';
-import { DESK_LOOKS_AFTER, openBillDesk } from './bill-desk.ts';
+import { DESK_DELAY_MS, simulateBillDesk } from './bill-desk.ts';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -10,11 +10,11 @@ it('notes a payment on the bill a while after the app has', () => {
   const database = new RecordTree({
     Billing: { pc: { club: { sam: { balls: due, shirt: due } } } },
   });
-  openBillDesk(database);
+  simulateBillDesk(database);
   const PaymentInfo = { ...due, Key: 'shirt', ParentClubKey: 'pc', ClubKey: 'club' };
   database.merge('Bill/pc/club/shirt/shirt', { IsPaid: 'Pending Verification', PaymentInfo });
   const bills = () => database.read('Billing/pc/club/sam');
   expect(bills()).toEqual({ balls: due, shirt: due });
-  vi.advanceTimersByTime(DESK_LOOKS_AFTER);
+  vi.advanceTimersByTime(DESK_DELAY_MS);
   expect(bills()).toEqual({ balls: due, shirt: { IsPaid: 'Pending Verification' } });
 });

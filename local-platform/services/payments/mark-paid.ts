@@ -1,13 +1,13 @@
 import {
+  type KeyedPaymentRequest,
   requestPath,
-  type WrittenRequest,
 } from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
 /** Notes on a payment request, and on each of the items in it, that the money has come. */
 export function markPaid(
   database: RecordTree,
-  request: Pick<WrittenRequest, 'kind' | 'key'>,
+  request: Pick<KeyedPaymentRequest, 'kind' | 'key'>,
   items: 'SessionDetails' | 'CampDetails',
 ): void {
   const path = requestPath(request);

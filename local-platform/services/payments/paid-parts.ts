@@ -1,13 +1,13 @@
-import { enrolmentOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
-import { type Dues, isSettled } from '../../../src/club/payment/dues/dues.ts';
+import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
+import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 import { memberName } from '../people.ts';
-import { placeAt } from '../sessions/places.ts';
+import { getPlace } from '../sessions/places.ts';
 import type { PaidItem } from './session-request.ts';
 
 /** What an item pays, as the club's records have it: a place, or a month, date or installments of it. */
 export function paidParts(database: RecordTree, item: PaidItem): readonly (Dues | undefined)[] {
-  const place = placeAt(database, enrolmentOf(item));
+  const place = getPlace(database, enrolmentKeysOf(item));
   if (item.MonthlySessionKey) return [place?.MonthlySession?.[item.MonthlySessionKey]];
   if (item.WeeklySessionKey) return [place?.WeeklySession?.[item.WeeklySessionKey]];
   const installments = Object.entries(place?.Installment ?? {});
@@ -18,13 +18,14 @@ export function paidParts(database: RecordTree, item: PaidItem): readonly (Dues 
 }
 
 /** Why money can't be taken for them, for the member to read. */
-export function whyNotDue(database: RecordTree, items: readonly PaidItem[]): string | undefined {
+export function validateDues(database: RecordTree, items: readonly PaidItem[]): string | undefined {
   for (const item of items) {
     const parts = paidParts(database, item);
     const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-    const isHeld = placeAt(database, enrolmentOf(item))?.IsActive === true;
+    const isHeld = getPlace(database, enrolmentKeysOf(item))?.IsActive === true;
     if (!isHeld || parts.some((part) => !part)) return `${whose} is not booked`;
-    if (parts.some((part) => part && isSettled(part))) return `${whose} has been paid already`;
+    if (parts.some((part) => part && isPaidOrPending(part)))
+      return `${whose} has been paid already`;
   }
   return undefined;
 }

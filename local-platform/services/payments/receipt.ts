@@ -1,21 +1,21 @@
 import type { PaymentMailBody } from '../../../src/club/payment/payment-mail.ts';
-import type { OfflineMode } from '../../../src/club/payment/request/payment-request.ts';
+import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
-import { unpadded } from '../../../src/services/calendar/date-text.ts';
+import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
+import type { Endpoint, ServiceContext } from '../endpoint.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
 import { addresses } from '../mail-addresses.ts';
-import type { Endpoint, Platform } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
+import { badRequest, ok } from '../nest/responses.ts';
 import { clubName } from '../people.ts';
-import type { Bill } from './bill.ts';
+import type { Invoice } from './payment-handler.ts';
 import { clubCurrency, price } from './price.ts';
 
 /** Mails the receipt that the app has written. */
-export const mailReceipt: Endpoint = ({ body }, platform) =>
-  sendReceipt(fieldsOf(body), platform) ? done(true) : refused('CUSTOMER_EMAIL is needed');
+export const mailReceipt: Endpoint = ({ body }, context) =>
+  sendReceipt(fieldsOf(body), context) ? ok(true) : badRequest('CUSTOMER_EMAIL is needed');
 
 /** False without an address to send it to. */
-export function sendReceipt(receipt: Fields, { database, mailbox }: Platform): boolean {
+export function sendReceipt(receipt: Fields, { database, mailbox }: ServiceContext): boolean {
   const to = addresses(receipt['CUSTOMER_EMAIL']);
   if (!to) return false;
   const parentClub = textOf(receipt['CLUB_OR_PARENT_CLUB_ID']);
@@ -48,24 +48,28 @@ const labels = {
   TOTAL_AMOUNT: 'Total',
 } satisfies Partial<Record<keyof PaymentMailBody, string>>;
 
-const checkedModes: readonly string[] = ['Cash', 'BACS', 'Childcare'] satisfies OfflineMode[];
+const checkedModes: readonly string[] = [
+  'Cash',
+  'BACS',
+  'Childcare',
+] satisfies OfflinePaymentMode[];
 
 /** The receipt of a payment that the app doesn't write one for. */
-export function receiptOf(bill: Bill, method: string): PaymentMailBody {
+export function receiptOf(invoice: Invoice, method: string): PaymentMailBody {
   return {
-    CUSTOMER_NAME: bill.payer.name,
-    PAYMENT_REF_NUMBER: bill.orderNumber,
-    PAYMENT_DATE: unpadded(today()),
+    CUSTOMER_NAME: invoice.payer.name,
+    PAYMENT_REF_NUMBER: invoice.orderNumber,
+    PAYMENT_DATE: unpaddedDate(today()),
     SUB_TOTAL_AMOUNT: '',
     TOTAL_DISCOUNT_AMOUNT: '0',
-    TOTAL_CHARGES_AMOUNT: bill.charge,
-    TOTAL_AMOUNT: bill.total,
+    TOTAL_CHARGES_AMOUNT: invoice.charge,
+    TOTAL_AMOUNT: invoice.total,
     PAYMENT_METHOD: method,
-    CUSTOMER_EMAIL: bill.payer.email,
-    CLUB_OR_PARENT_CLUB_ID: bill.parentClub,
+    CUSTOMER_EMAIL: invoice.payer.email,
+    CLUB_OR_PARENT_CLUB_ID: invoice.parentClub,
     TYPE_OF_ENTITY: 0,
-    SESSION_DETAILS_FROM_ClIENT_SIDE: bill.lines.map(({ whose, what }) => ({
-      SessionName: `${whose}: ${what}`,
+    SESSION_DETAILS_FROM_ClIENT_SIDE: invoice.lines.map(({ forMember, description }) => ({
+      SessionName: `${forMember}: ${description}`,
     })),
   };
 }

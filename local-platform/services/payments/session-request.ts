@@ -1,12 +1,12 @@
-import { paymentRequestsPath } from '../../../src/club/payment/request/payment-request.ts';
 import type {
   SessionPaymentItem,
   SessionPaymentRequest,
 } from '../../../src/club/enrolment/payment/session-payment-request.ts';
+import { paymentRequestsPath } from '../../../src/club/payment/request/payment-request.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
 
 /** A payment request as it stands in the database, before and after the payment. */
-export interface WrittenRequest {
+export interface StoredSessionRequest {
   readonly key: string;
   readonly record: SessionPaymentRequest;
   readonly items: readonly PaidItem[];
@@ -18,12 +18,15 @@ export interface PaidItem extends SessionPaymentItem {
   readonly WeeklySessionName?: string;
 }
 
-export function requestAt(database: RecordTree, key: string): WrittenRequest | undefined {
-  const record = database.read(requestPath(key)) as unknown as SessionPaymentRequest | null;
+export function getPaymentRequest(
+  database: RecordTree,
+  key: string,
+): StoredSessionRequest | undefined {
+  const record = database.read(sessionRequestPath(key)) as unknown as SessionPaymentRequest | null;
   const items = Object.values(record?.SessionDetails ?? {});
   return record && items.length ? { key, record, items } : undefined;
 }
 
-export function requestPath(key: string): string {
+export function sessionRequestPath(key: string): string {
   return `${paymentRequestsPath('Session')}/${key}`;
 }

@@ -1,13 +1,13 @@
 import type { MemberSession } from '../../../src/club/enrolment/enrolment-record.ts';
+import { enrolmentKeysOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
+import { totalBeforeSurcharge } from '../../../src/club/enrolment/receipt/paid-place.ts';
 import { type Amount, totalText } from '../../../src/club/money/money.ts';
-import { paidTogether } from '../../../src/club/enrolment/receipt/paid-place.ts';
-import { enrolmentOf } from '../../../src/club/enrolment/payment/session-payment-request.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
-import { unpadded } from '../../../src/services/calendar/date-text.ts';
+import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
-import { changePlace, placeAt } from '../sessions/places.ts';
+import { getPlace, updatePlaceCopies } from '../sessions/places.ts';
 import { markPaid } from './mark-paid.ts';
-import type { PaidItem, WrittenRequest } from './session-request.ts';
+import type { PaidItem, StoredSessionRequest } from './session-request.ts';
 
 type Fields = Readonly<Record<string, Json>>;
 
@@ -20,8 +20,8 @@ type Settled = (amount: Amount, stillDue?: string) => Fields;
  */
 export function settleRequest(
   database: RecordTree,
-  request: WrittenRequest,
-  date = unpadded(today()),
+  request: StoredSessionRequest,
+  date = unpaddedDate(today()),
 ): void {
   const { key, record, items } = request;
   const isPaid = ['Online', 'Wallet'].includes(record.PaymentMode);
@@ -35,13 +35,13 @@ export function settleRequest(
   });
 
   for (const item of items) {
-    const keys = enrolmentOf(item);
-    const place = placeAt(database, keys);
+    const keys = enrolmentKeysOf(item);
+    const place = getPlace(database, keys);
     // Several months or dates are all of one place.
     const isPart = item.WeeklySessionKey ?? item.MonthlySessionKey;
-    const sum = isPart && items.length > 1 ? paidTogether(record) : item.SessionFee;
+    const sum = isPart && items.length > 1 ? totalBeforeSurcharge(record) : item.SessionFee;
     const settledParts = Object.entries(place ? changes(item, place, settled, sum) : {});
-    for (const [within, fields] of settledParts) changePlace(database, keys, fields, within);
+    for (const [within, fields] of settledParts) updatePlaceCopies(database, keys, fields, within);
   }
   if (isPaid) markPaid(database, { kind: 'Session', key }, 'SessionDetails');
 }

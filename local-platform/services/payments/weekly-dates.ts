@@ -1,29 +1,31 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import type { OfflineMode } from '../../../src/club/payment/request/payment-request.ts';
+import type { OfflinePaymentMode } from '../../../src/club/payment/request/payment-request.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
 import type { Endpoint } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
-import { areFree, bookDates, whyNotPayable } from '../sessions/book-dates.ts';
-import { sessionAt } from '../sessions/places.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { badRequest, ok } from '../nest/responses.ts';
 import { memberName, payerFor } from '../people.ts';
+import { areFree, bookDates, validateDates } from '../sessions/book-dates.ts';
+import { getSession } from '../sessions/places.ts';
 import { payFromWallet } from '../wallet/wallet.ts';
-import type { Payable } from './bill.ts';
-import { notePayment, paidItem } from './note-payment.ts';
+import type { PaymentHandler } from './payment-handler.ts';
 import { sendReceipt } from './receipt.ts';
+import { paidItem, recordPayment } from './record-payment.ts';
 
 /** The ways in which dates can be paid without a card. */
-const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (OfflineMode | 'Wallet')[];
+const modes: readonly string[] = ['BACS', 'Cash', 'Wallet'] satisfies (
+  OfflinePaymentMode | 'Wallet'
+)[];
 
 /** Dates of a weekly session, paid by card. The order is the payment as the app sent it. */
-export const weeklyDates: Payable = {
-  refusal: (order, { database }) => whyNotPayable(database, placeIn(order), keysOfDates(order)),
+export const weeklyDates: PaymentHandler = {
+  validate: (order, { database }) => validateDates(database, placeIn(order), keysOfDates(order)),
 
-  bill(order, { database }) {
+  invoice(order, { database }) {
     const keys = placeIn(order);
     const receipt = fieldsOf(order['EmailObj']);
-    const whose = memberName(database, keys.ParentClubKey, keys.memberKey);
-    const session = sessionAt(database, keys)?.SessionName ?? '';
+    const forMember = memberName(database, keys.ParentClubKey, keys.memberKey);
+    const session = getSession(database, keys)?.SessionName ?? '';
     return {
       parentClub: keys.ParentClubKey,
       payer: {
@@ -32,8 +34,8 @@ export const weeklyDates: Payable = {
       },
       orderNumber: '',
       lines: datesIn(order).map(({ SessionName, Amount }) => ({
-        what: `${session} (${textOf(SessionName)})`,
-        whose,
+        description: `${session} (${textOf(SessionName)})`,
+        forMember,
         amount: textOf(Amount),
       })),
       charge: textOf(receipt['TOTAL_CHARGES_AMOUNT']),
@@ -45,25 +47,25 @@ export const weeklyDates: Payable = {
 };
 
 /** Takes a payment for dates of a weekly session. Only the wallet's needs no check by the club. */
-export const payDatesWithoutCard: Endpoint = ({ body }, platform) => {
-  const { database } = platform;
+export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
+  const { database } = context;
   const order = fieldsOf(body);
   const receipt = fieldsOf(order['EmailObj']);
   const mode = textOf(receipt['PAYMENT_METHOD']);
   const keys = placeIn(order);
   const isFree = mode === 'Online' && areFree(database, keys, keysOfDates(order));
-  if (!modes.includes(mode) && !isFree) return refused('Please choose another way to pay');
-  const refusal = whyNotPayable(database, keys, keysOfDates(order));
-  if (refusal) return refused(refusal);
+  if (!modes.includes(mode) && !isFree) return badRequest('Please choose another way to pay');
+  const error = validateDates(database, keys, keysOfDates(order));
+  if (error) return badRequest(error);
 
   const payer = payerFor(database, keys.ParentClubKey, keys.memberKey);
-  const session = sessionAt(database, keys)?.SessionName ?? '';
+  const session = getSession(database, keys)?.SessionName ?? '';
   if (mode === 'Wallet' && !payFromWallet(database, payer, textOf(order['amount']), session)) {
-    return refused('There is not enough in your wallet');
+    return badRequest('There is not enough in your wallet');
   }
   const PAYMENT_REF_NUMBER = noteDates(database, order, mode);
-  sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, platform);
-  return done(true);
+  sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, context);
+  return ok(true);
 };
 
 /** Books new dates, writes the payment and marks all of them. Gives the payment's order number. */
@@ -76,7 +78,7 @@ function noteDates(database: RecordTree, order: Fields, mode: string): string {
     WeeklySessionName: textOf(date['SessionName']),
     Discount: (order['discount'] ?? null) as Json,
   }));
-  return notePayment(database, items, {
+  return recordPayment(database, items, {
     PaymentMode: mode,
     PaymentOption: 102,
     ExtraCharge: textOf(fieldsOf(order['EmailObj'])['TOTAL_CHARGES_AMOUNT']) || '0.00',

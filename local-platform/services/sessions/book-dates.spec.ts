@@ -7,10 +7,10 @@ import type { PersonKind } from '../../../src/club/member/person-record.ts';
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
-import type { DemoSession } from '../../demo-club/sessions/course.ts';
+import type { DemoSession } from '../../demo-club/sessions/demo-session.ts';
 import { demoSessions } from '../../demo-club/sessions/sessions.ts';
 import { datesAround } from '../../demo-club/sessions/weekly-place.ts';
-import { startPlatform, type RunningPlatform } from '../../server.ts';
+import { type RunningPlatform, startPlatform } from '../../server.ts';
 
 const { riverside, mia, leo, ella } = demoKeys;
 const today = new Date();

@@ -1,37 +1,37 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
-import { bookingMerges } from '../../../src/club/enrolment/weekly/booking-merges.ts';
 import {
   type DateChoice,
-  hindranceTexts,
   totalOf,
+  unavailableTexts,
 } from '../../../src/club/enrolment/weekly/date-choice.ts';
-import { participants, payerOf } from '../../../src/club/enrolment/weekly/participant.ts';
+import { weeklyBookingMerges } from '../../../src/club/enrolment/weekly/weekly-booking-merges.ts';
+import { participants, payerOf } from '../../../src/club/enrolment/weekly/weekly-participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
-import { isSettled } from '../../../src/club/payment/dues/dues.ts';
-import { holderPath } from '../../../src/club/place/place-copies.ts';
+import { isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import { placeOwnerPath } from '../../../src/club/place/place-copies.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import { pricedDates } from '../../../src/club/session/weekly/date-prices.ts';
 import { offeredDates } from '../../../src/club/session/weekly/session-dates.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { textOf, type Fields } from '../fields.ts';
-import { holderIn, placeAt, sessionAt } from './places.ts';
+import { type Fields, textOf } from '../fields.ts';
+import { getPlace, getSession, withMemberKind } from './places.ts';
 
 /** Why somebody can't pay for the dates, be they booked or not, for the member to read. */
-export function whyNotPayable(
+export function validateDates(
   database: RecordTree,
   keys: EnrolmentKeys,
   dateKeys: readonly string[],
 ): string | undefined {
-  const session = sessionAt(database, keys);
+  const session = getSession(database, keys);
   const offered = session ? offeredDates(session, keys.memberKey, new Date()) : [];
-  const booked = placeAt(database, keys)?.WeeklySession ?? {};
+  const booked = getPlace(database, keys)?.WeeklySession ?? {};
   const refusals = dateKeys.map((key) => {
     if (booked[key]?.IsActive && booked[key].AmountPayStatus === 'Due') return undefined;
     // Also one that the club has taken away since.
-    if (booked[key] && isSettled(booked[key])) return 'These dates are not due';
+    if (booked[key] && isPaidOrPending(booked[key])) return 'These dates are not due';
     const date = offered.find(({ Key }) => Key === key);
-    if (!date || date.hindrance === 'booked') return 'These dates are not due';
-    return date.hindrance && hindranceTexts[date.hindrance];
+    if (!date || date.unavailableReason === 'booked') return 'These dates are not due';
+    return date.unavailableReason && unavailableTexts[date.unavailableReason];
   });
   return dateKeys.length ? refusals.find(Boolean) : 'These dates are not due';
 }
@@ -44,7 +44,7 @@ export function bookDates(
 ): void {
   const choice = choiceOf(database, keys, dateKeys);
   if (!choice?.dates.length) return;
-  for (const { path, fields } of bookingMerges(choice, Date.now())) {
+  for (const { path, fields } of weeklyBookingMerges(choice, Date.now())) {
     database.merge(path, fields as Parameters<RecordTree['merge']>[1]);
   }
 }
@@ -63,9 +63,9 @@ function choiceOf(
   keys: EnrolmentKeys,
   dateKeys: readonly string[],
 ): DateChoice | undefined {
-  const session = sessionAt(database, keys);
-  const holder = holderIn(database, keys);
-  const record = database.read(holderPath(holder)) as unknown as Person | null;
+  const session = getSession(database, keys);
+  const holder = withMemberKind(database, keys);
+  const record = database.read(placeOwnerPath(holder)) as unknown as Person | null;
   if (!session || !record) return undefined;
   const [person] = participants([{ key: keys.memberKey, record }], {
     kind: holder.memberKind ?? 'member',
@@ -77,7 +77,7 @@ function choiceOf(
   const venue = database.read(`Club/Type2/${keys.ParentClubKey}/${keys.ClubKey}`) as Fields | null;
   const listed = { ...session, Key: keys.sessionKey, ClubName: textOf(venue?.['ClubName']) };
   const wanted = offeredDates(session, keys.memberKey, new Date()).filter(
-    ({ Key, hindrance }) => dateKeys.includes(Key) && !hindrance,
+    ({ Key, unavailableReason }) => dateKeys.includes(Key) && !unavailableReason,
   );
   return {
     session: listed as ListedSession,

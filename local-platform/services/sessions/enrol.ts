@@ -1,24 +1,24 @@
-import { enrollees } from '../../../src/club/enrolment/joining/enrollee.ts';
 import {
-  enrolmentPaths,
   type EnrolmentKeys,
+  enrolmentPaths,
 } from '../../../src/club/enrolment/enrolment-record.ts';
-import { nothingSelected } from '../../../src/club/enrolment/joining/monthly-selection.ts';
+import { emptyMonthlySelection } from '../../../src/club/enrolment/joining/monthly-selection.ts';
 import { placeRecords } from '../../../src/club/enrolment/joining/new-place.ts';
+import { sessionParticipants } from '../../../src/club/enrolment/joining/session-participant.ts';
 import type { Person } from '../../../src/club/member/person-record.ts';
 import { placeCopies } from '../../../src/club/place/place-copies.ts';
 import {
-  isHeld,
-  mergesToTake,
-  type StandingPlace,
-} from '../../../src/club/place/standing-place.ts';
+  isEnrolled,
+  placeBookingMerges,
+  type PlaceSnapshot,
+} from '../../../src/club/place/place-snapshot.ts';
 import { isFull } from '../../../src/club/session/capacity.ts';
 import type { ListedSession } from '../../../src/club/session/listed-session.ts';
 import type { Json, RecordTree } from '../../database/record-tree.ts';
-import { sessionAt } from './places.ts';
+import { getSession } from './places.ts';
 
 /** Why somebody can't have one of the places, for the member to read. */
-export function whyNoPlace(
+export function validateEnrolment(
   database: RecordTree,
   places: readonly EnrolmentKeys[],
 ): string | undefined {
@@ -26,9 +26,10 @@ export function whyNoPlace(
 }
 
 function refusal(database: RecordTree, place: EnrolmentKeys): string | undefined {
-  const session = sessionAt(database, place);
+  const session = getSession(database, place);
   if (!session || !newPlace(database, place)) return 'This session can not be booked';
-  if (isHeld(session.Member?.[place.memberKey])) return `${session.SessionName} is booked already`;
+  if (isEnrolled(session.Member?.[place.memberKey]))
+    return `${session.SessionName} is booked already`;
   return isFull(session) ? `${session.SessionName} is full` : undefined;
 }
 
@@ -41,18 +42,18 @@ export function enrol(database: RecordTree, places: readonly EnrolmentKeys[]): v
     const before = Object.fromEntries(
       placeCopies.map((copy) => [copy, database.read(paths[copy])]),
     );
-    for (const { path, fields } of mergesToTake(paths, records, before as StandingPlace)) {
+    for (const { path, fields } of placeBookingMerges(paths, records, before as PlaceSnapshot)) {
       database.merge(path, fields as Record<string, Json>);
     }
   }
 }
 
 function newPlace(database: RecordTree, keys: EnrolmentKeys) {
-  const session = sessionAt(database, keys);
+  const session = getSession(database, keys);
   const person = personOf(database, keys);
   if (!session || !person) return undefined;
   const listed = { ...session, Key: keys.sessionKey } as ListedSession;
-  const monthly = nothingSelected(session);
+  const monthly = emptyMonthlySelection(session);
   return placeRecords({ session: listed, person, monthly }, Date.now());
 }
 
@@ -62,5 +63,5 @@ function personOf(database: RecordTree, keys: EnrolmentKeys) {
   if (record === null) return undefined;
   const person = { key: memberKey, record: record as unknown as Person };
   // The list begins with the parent, of whom nothing goes into a child's place.
-  return enrollees(person.record.ParentKey ? [person, person] : [person]).at(-1);
+  return sessionParticipants(person.record.ParentKey ? [person, person] : [person]).at(-1);
 }

@@ -1,8 +1,8 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import type { Endpoint } from '../endpoint.ts';
 import { fieldsOf, textOf } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
-import { changePlace, placeAt } from './places.ts';
+import { badRequest, ok } from '../nest/responses.ts';
+import { getPlace, updatePlaceCopies } from './places.ts';
 
 /** What the card pays month by month; nothing for a place without a subscription. */
 export const monthlySubscription: Endpoint = ({ query }, { database }) => {
@@ -12,9 +12,9 @@ export const monthlySubscription: Endpoint = ({ query }, { database }) => {
   const venues = Object.values(fieldsOf(database.read(`Member/${parentClub}`)));
   const places = venues.map((venue) => fieldsOf(fieldsOf(fieldsOf(venue)[member!])['Session']));
   const place = fieldsOf(places.find((each) => session! in each)?.[session!]);
-  if (!Number(place['IsSubScribed'])) return done(null);
+  if (!Number(place['IsSubScribed'])) return ok(null);
   const months = Object.entries(fieldsOf(place['MonthlySession']));
-  return done({
+  return ok({
     IsSubScribed: Number(place['IsSubScribed']),
     IsActive: place['IsActive'] === true,
     MonthlySession: Object.fromEntries(
@@ -35,7 +35,7 @@ export const leaveMonthlySession: Endpoint = ({ body }, { database }) => {
     memberKey: textOf(sent['MemberKey']),
     memberClubKey: textOf(sent['MemberClubKey']),
   };
-  if (!placeAt(database, place)?.IsActive) return refused('There is no such place');
-  changePlace(database, place, { IsActive: false, IsSubScribed: 2, IsCancelled: true });
-  return done(true);
+  if (!getPlace(database, place)?.IsActive) return badRequest('There is no such place');
+  updatePlaceCopies(database, place, { IsActive: false, IsSubScribed: 2, IsCancelled: true });
+  return ok(true);
 };

@@ -3,9 +3,9 @@ import { enrolmentPaths } from '../../../src/club/enrolment/enrolment-record.ts'
 import { formEncoded } from '../../../src/services/web/form-encoding.ts';
 import { demoClub } from '../../demo-club/index.ts';
 import { demoKeys } from '../../demo-club/keys.ts';
-import type { DemoSession } from '../../demo-club/sessions/course.ts';
+import type { DemoSession } from '../../demo-club/sessions/demo-session.ts';
 import { demoSessions } from '../../demo-club/sessions/sessions.ts';
-import { startPlatform, type RunningPlatform } from '../../server.ts';
+import { type RunningPlatform, startPlatform } from '../../server.ts';
 
 const { parentClub, riverside, sam, anastasia } = demoKeys;
 const { squad, cardio } = demoSessions(new Date());

@@ -1,20 +1,20 @@
 import type { EnrolmentKeys } from '../../../src/club/enrolment/enrolment-record.ts';
 import {
-  paymentSetupsPath,
   type PaymentSetup,
-} from '../../../src/club/payment/choice/payment-setup.ts';
+  paymentSetupsPath,
+} from '../../../src/club/payment/method/payment-setup.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { refusalOfCharge, takeCard } from '../cards/card-book.ts';
+import { resolveCard, tryCharge } from '../cards/card-store.ts';
 import type { Endpoint } from '../endpoint.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { done, refused } from '../nest/answer.ts';
-import { notePayment, paidItem } from '../payments/note-payment.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { badRequest, ok } from '../nest/responses.ts';
 import { receiptOf, sendReceipt } from '../payments/receipt.ts';
+import { paidItem, recordPayment } from '../payments/record-payment.ts';
 import { contactOf, memberName, payerFor, venueOf } from '../people.ts';
-import { changePlace, placeAt } from './places.ts';
+import { getPlace, updatePlaceCopies } from './places.ts';
 
 export const subscriptionGateways: Endpoint = ({ query }, { database }) =>
-  done(subscriptionMethods(database, Object.fromEntries(query)));
+  ok(subscriptionMethods(database, Object.fromEntries(query)));
 
 /** The methods of an activity that charge a card month by month. */
 export function subscriptionMethods(database: RecordTree, asked: Fields): PaymentSetup[] {
@@ -30,31 +30,31 @@ export function subscriptionMethods(database: RecordTree, asked: Fields): Paymen
 }
 
 /** Takes the first payment of a card that pays the months to come too, and notes the subscription. */
-export const subscribeToMonthlySession: Endpoint = ({ body }, platform) => {
-  const { database } = platform;
+export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
+  const { database } = context;
   const order = fieldsOf(body);
   const keys = placeIn(order, database);
-  const place = placeAt(database, keys);
+  const place = getPlace(database, keys);
   const months = Object.values(fieldsOf(order['Sessions'])).map(fieldsOf);
-  if (!place?.IsActive || !months.length) return refused('There is no such place');
-  if (Number(place.IsSubScribed) === 1) return refused('A card pays for this place already');
-  const card = takeCard(database, order['source']);
-  const refusal = card ? refusalOfCharge(database, card) : 'There is no such card';
-  if (refusal) return refused(refusal);
+  if (!place?.IsActive || !months.length) return badRequest('There is no such place');
+  if (Number(place.IsSubScribed) === 1) return badRequest('A card pays for this place already');
+  const card = resolveCard(database, order['source']);
+  const error = card ? tryCharge(database, card) : 'There is no such card';
+  if (error) return badRequest(error);
 
   const total = textOf(order['amount']);
   const items = months.map(({ MonthKey, SessionFee }) => ({
     ...paidItem(database, keys, textOf(SessionFee)),
     MonthlySessionKey: textOf(MonthKey),
   }));
-  const orderNo = notePayment(database, items, {
+  const orderNo = recordPayment(database, items, {
     PaymentMode: 'Online',
     PaymentCardType: textOf(order['PaymentCardType']),
     PaymentOption: 101,
     ExtraCharge: '0.00',
     TotalAmount: total,
   });
-  changePlace(database, keys, { IsSubScribed: 1, IsCancelled: false });
+  updatePlaceCopies(database, keys, { IsSubScribed: 1, IsCancelled: false });
 
   const { ParentClubKey: parentClub, memberKey } = keys;
   const receipt = receiptOf(
@@ -64,8 +64,8 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, platform) => {
       orderNumber: orderNo,
       lines: [
         {
-          what: `${place.SessionName}, every month from now on`,
-          whose: memberName(database, parentClub, memberKey),
+          description: `${place.SessionName}, every month from now on`,
+          forMember: memberName(database, parentClub, memberKey),
           amount: total,
         },
       ],
@@ -74,8 +74,8 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, platform) => {
     },
     'Online',
   );
-  sendReceipt({ ...receipt }, platform);
-  return done(true);
+  sendReceipt({ ...receipt }, context);
+  return ok(true);
 };
 
 function placeIn(order: Fields, database: RecordTree): EnrolmentKeys {

@@ -1,7 +1,7 @@
 import { decimal, moneyText, totalText } from '../../../src/club/money/money.ts';
 import type { DiscountEntry } from '../../../src/club/payment/dues/discounts.ts';
 import type { Endpoint } from '../endpoint.ts';
-import { sessionAt } from './places.ts';
+import { getSession } from './places.ts';
 
 /** A price cut on each date for those who pay for at least so many at once. */
 export type WeeklyDiscount = DiscountEntry & { readonly NoOfSessions: string };
@@ -13,7 +13,7 @@ export type WeeklyDiscount = DiscountEntry & { readonly NoOfSessions: string };
 export const weeklyDiscounts: Endpoint = ({ query }, { database }) => {
   const asked = (name: string) => query.get(name) ?? '';
   const dates = Number(asked('NoOfSessions'));
-  const session = sessionAt(database, {
+  const session = getSession(database, {
     ParentClubKey: asked('ParentClubKey'),
     ClubKey: asked('ClubKey'),
     CoachKey: asked('CoachKey'),

@@ -1,8 +1,9 @@
+import type { Person } from '../../../src/club/member/person-record.ts';
 import { differenceText } from '../../../src/club/money/money.ts';
-import { type Dues, isSettled } from '../../../src/club/payment/dues/dues.ts';
+import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
 import { orderNumber } from '../../../src/club/payment/request/order-number.ts';
 import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
-import type { HolderKeys } from '../../../src/club/place/place-copies.ts';
+import type { PlaceOwnerKeys } from '../../../src/club/place/place-copies.ts';
 import {
   entryMerges,
   entryPaths,
@@ -14,18 +15,17 @@ import {
   type Tournament,
   tournamentsPath,
 } from '../../../src/club/tournament/tournament-record.ts';
-import type { Person } from '../../../src/club/member/person-record.ts';
 import { today } from '../../../src/services/calendar/calendar-day.ts';
-import { filledFields } from '../../../src/services/cloud/filled-fields.ts';
-import { newKey, type Json, type RecordTree } from '../../database/record-tree.ts';
-import { fieldsOf, textOf, type Fields } from '../fields.ts';
-import { contactOf, memberName, payerFor, personAt } from '../people.ts';
-import type { Payable } from '../payments/bill.ts';
+import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
+import { type Json, newKey, type RecordTree } from '../../database/record-tree.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import type { PaymentHandler } from '../payments/payment-handler.ts';
+import { contactOf, getPerson, memberName, payerFor } from '../people.ts';
 import { paidEntry } from './paid-entry.ts';
 
 /** Entries in tournaments. Those that are new are written when they are paid. */
-export const entryPayment: Payable = {
-  refusal(order, { database }) {
+export const entryPayment: PaymentHandler = {
+  validate(order, { database }) {
     const entered = entryOf(order, database);
     if (!entered) return 'There is no such tournament';
     const { tournament, entry, player } = entered;
@@ -33,7 +33,7 @@ export const entryPayment: Payable = {
     const copy = database.read(paths.member) as (Dues & { IsActive?: boolean }) | null;
     const name = tournament.TournamentName;
     if (playersOf(tournament).includes(player.memberKey)) {
-      if (copy && isSettled(copy)) return `${name} has been paid already`;
+      if (copy && isPaidOrPending(copy)) return `${name} has been paid already`;
     } else {
       if (isPast(tournament.LastEnrolmentDate, today())) return `${name} can't be entered any more`;
       if (isFull(tournament)) return `${name} is full`;
@@ -42,7 +42,7 @@ export const entryPayment: Payable = {
     return isEnough ? undefined : `${name} costs ${entry.TotalAmount}`;
   },
 
-  bill(order, { database }) {
+  invoice(order, { database }) {
     const { tournament, entry, player } = entryOf(order, database)!;
     const { ParentClubKey, memberKey } = player;
     const total = textOf(order['amount']);
@@ -52,8 +52,8 @@ export const entryPayment: Payable = {
       orderNumber: '',
       lines: [
         {
-          what: tournament.TournamentName,
-          whose: memberName(database, ParentClubKey, memberKey),
+          description: tournament.TournamentName,
+          forMember: memberName(database, ParentClubKey, memberKey),
           amount: `${entry.TotalAmount}`,
         },
       ],
@@ -75,7 +75,7 @@ export const entryPayment: Payable = {
       { ...request, fields: paid.PaymentGatewayInfo },
       ...entryMerges(paid, player),
     ]) {
-      database.merge(path, filledFields(fields) as Record<string, Json>);
+      database.merge(path, withoutNullish(fields) as Record<string, Json>);
     }
   },
 };
@@ -87,8 +87,8 @@ function entryOf(order: Fields, database: RecordTree) {
   const record = $key && database.read(`${tournamentsPath(ParentClubKey)}/${$key}`);
   if (!record || !memberKey) return undefined;
   const tournament = readTournament({ ...(record as unknown as Tournament), $key });
-  const person = personAt(database, ParentClubKey, memberKey) as unknown as Person;
-  const player: HolderKeys = {
+  const person = getPerson(database, ParentClubKey, memberKey) as unknown as Person;
+  const player: PlaceOwnerKeys = {
     ParentClubKey,
     memberKey,
     memberClubKey: textOf(order['clubKey']),

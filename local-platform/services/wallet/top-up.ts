@@ -1,19 +1,19 @@
+import { moneyText } from '../../../src/club/money/money.ts';
 import {
+  type CashWallet,
   cashWalletPath,
   offeredPackages,
   topUpAccount,
-  type CashWallet,
 } from '../../../src/club/wallet/cash-wallet.ts';
-import { moneyText } from '../../../src/club/money/money.ts';
 import type { RecordTree } from '../../database/record-tree.ts';
-import { textOf, type Fields } from '../fields.ts';
-import type { Payable } from '../payments/bill.ts';
+import { type Fields, textOf } from '../fields.ts';
+import type { PaymentHandler } from '../payments/payment-handler.ts';
 import { contactOf } from '../people.ts';
 import { addToWallet } from './wallet.ts';
 
 /** A package that a member buys to fill the wallet. */
-export const topUp: Payable = {
-  refusal(order, { database }) {
+export const topUp: PaymentHandler = {
+  validate(order, { database }) {
     const wallet = walletOf(order, database);
     if (!chosenPackage(order, database)) return 'This package is not on sale';
     return topUpAccount(wallet, textOf(order['clubKey']))
@@ -21,7 +21,7 @@ export const topUp: Payable = {
       : 'Your venue takes no money for the wallet';
   },
 
-  bill(order, { database }) {
+  invoice(order, { database }) {
     const { DisplayName, Amount } = chosenPackage(order, database)!;
     const parentClub = textOf(order['parentclubKey']);
     const payer = contactOf(database, parentClub, textOf(order['memberKey']));
@@ -30,7 +30,7 @@ export const topUp: Payable = {
       parentClub,
       payer,
       orderNumber: '',
-      lines: [{ what: `Wallet, ${DisplayName}`, whose: payer.name, amount }],
+      lines: [{ description: `Wallet, ${DisplayName}`, forMember: payer.name, amount }],
       charge: '0.00',
       total: amount,
     };

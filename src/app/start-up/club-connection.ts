@@ -27,8 +27,8 @@ export class ClubConnection {
     for (;;) {
       try {
         return await this.firebase.loginToFirebaseAuth();
-      } catch (refusal) {
-        console.error('The sign-in to the club failed', refusal);
+      } catch (error) {
+        console.error('The sign-in to the club failed', error);
         this.tellMember();
         await firstValueFrom(race(this.wish, this.network.connected, timer(NEXT_TRY)));
       }

@@ -7,12 +7,12 @@ import { PhoneDevice } from '../../phone/device.ts';
 import { PhoneForeground } from '../../phone/foreground.ts';
 import { PhoneNetwork } from '../../phone/network.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { PAGES } from '../../services/navigation/pages.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { mockRequests, type SentRequest } from '../../testing/mock-requests.ts';
 import { ClubConnection } from './club-connection.ts';
 import { StartUp } from './start-up.ts';
 
@@ -68,7 +68,7 @@ beforeEach(() => {
   database = new MemoryDatabase();
   connected = new Subject();
   returned = new Subject();
-  sent = answerRequests({
+  sent = mockRequests({
     [`POST ${clubSettings.graphqlURL}`]: { data: { getOneSignalDetails: null } },
     [`GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=${parentClub}`]:
       {},
@@ -100,7 +100,7 @@ describe('opens the first page', () => {
   });
 
   it('when the club refuses to tell its version', async () => {
-    allowFailure('The version record was refused');
+    allowLoggedError('The version record was refused');
     database.refusedReads = [versions];
     await reaches(start({ IOS: forced }), 'running');
   });
@@ -168,7 +168,7 @@ it('says so when the store has no such page, and goes on asking', async () => {
 
 describe('a club that does not answer', () => {
   it('is tried again when the connection returns', async () => {
-    allowFailure('The sign-in to the club failed');
+    allowLoggedError('The sign-in to the club failed');
     database.refusesSignIn = true;
     const startUp = start();
     await reaches(startUp, 'unreachable');
@@ -178,7 +178,7 @@ describe('a club that does not answer', () => {
   });
 
   it('is tried again when the member wishes', async () => {
-    allowFailure('The sign-in to the club failed');
+    allowLoggedError('The sign-in to the club failed');
     database.refusesSignIn = true;
     const startUp = start();
     await reaches(startUp, 'unreachable');

@@ -23,10 +23,10 @@ import { PhoneScreen } from '../../phone/screen.ts';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { usedAddresses } from '../../services/settings/environment-setup-configuration.ts';
+import { environment } from '../../services/settings/environment.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { ClubConnection } from './club-connection.ts';
-import { FirstPage } from './first-page.ts';
+import { FirstPagePreloader } from './first-page-preloader.ts';
 import { isOutdated, type VersionRule, versionRule } from './version.ts';
 
 /**
@@ -40,7 +40,7 @@ export class StartUp {
   private readonly firebase = inject(FirebaseService);
   private readonly shared = inject(SharedServices);
   private readonly overlays = inject(Overlays);
-  private readonly firstPage = inject(FirstPage);
+  private readonly firstPagePreloader = inject(FirstPagePreloader);
   private readonly device = inject(PhoneDevice);
   private readonly screen = inject(PhoneScreen);
   private readonly storage = inject(PhoneStorage);
@@ -48,7 +48,7 @@ export class StartUp {
   private readonly foreground = inject(PhoneForeground);
   private readonly appStore = inject(AppStore);
 
-  private readonly settings = usedAddresses;
+  private readonly settings = environment;
   private readonly needsUpdate = signal(false);
   private isAtStore = false;
   private question = new AbortController();
@@ -75,10 +75,10 @@ export class StartUp {
     this.initilize(device);
     this.networkConnection();
     this.getAppVersion();
-    void this.firstPage.fetchRecords(this.settings.ParentClubKey);
-    this.firstPage.shown.pipe(delay(500)).subscribe(() => {
+    void this.firstPagePreloader.fetchRecords(this.settings.ParentClubKey);
+    this.firstPagePreloader.shown.pipe(delay(500)).subscribe(() => {
       this.takeLaterSteps().catch(logFailure);
-      this.firebase.preparePacked();
+      this.firebase.prepareCompressed();
     });
   }
 
@@ -115,8 +115,8 @@ export class StartUp {
       })
       .pipe(
         map(([found]) => versionRule(found ?? {}, phone)),
-        catchError((refusal: unknown) => {
-          console.error('The version record was refused', refusal);
+        catchError((error: unknown) => {
+          console.error('The version record was refused', error);
           return of(versionRule({}, phone));
         }),
       );
@@ -174,11 +174,11 @@ export class StartUp {
 
   /** What no page waits for comes when the first one has drawn itself. */
   private async takeLaterSteps(): Promise<void> {
-    const { LaterSteps } = await import('./later-steps.ts');
-    const steps = this.injector.get(LaterSteps);
+    const { DeferredStartUp } = await import('./deferred-start-up.ts');
+    const deferred = this.injector.get(DeferredStartUp);
     await Promise.all([
-      steps.getOnesignalDetails().catch(logFailure),
-      steps.getPromotion().catch(logFailure),
+      deferred.getOnesignalDetails().catch(logFailure),
+      deferred.getPromotion().catch(logFailure),
     ]);
   }
 }

@@ -30,7 +30,7 @@ export function isOutdated(installed: string, current: string): boolean {
   const installedParts = versionParts(installed);
   const currentParts = versionParts(current);
   if (!installedParts || !currentParts) return false;
-  const differing = currentParts.findIndex((part, place) => part !== (installedParts[place] ?? 0));
+  const differing = currentParts.findIndex((part, index) => part !== (installedParts[index] ?? 0));
   return differing >= 0 && (installedParts[differing] ?? 0) < (currentParts[differing] ?? 0);
 }
 

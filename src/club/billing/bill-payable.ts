@@ -1,5 +1,5 @@
-import { type Payable, whyNotDue, type WhyClosed } from '../payment/look/payable.ts';
 import type { PersonKeys } from '../member/person-record.ts';
+import { notDueReason, type NotPayableReason, type Payable } from '../payment/check/payable.ts';
 import { type Billing, billsPath, type OpenBill } from './bill-record.ts';
 
 /** The club's own record of the bill. Its payment by the app is noted elsewhere. */
@@ -8,13 +8,13 @@ export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
     path: `${billsPath(member)}/${bill.Key}`,
     name: `${bill.SelectedBillType} (${bill.MemberName})`,
     owed: bill.TotalAmount,
-    whyClosed: whyBillClosed,
+    notPayableReason: billNotPayableReason,
   };
 }
 
-const whyBillClosed: WhyClosed<Billing> = (_part, bill, payable) => {
+const billNotPayableReason: NotPayableReason<Billing> = (_part, bill, payable) => {
   const withdrawn = 'is no longer to be paid';
   if (bill?.IsActive !== true) return withdrawn;
   const dues = { AmountPayStatus: bill.IsPaid, AmountDue: bill.TotalAmount };
-  return whyNotDue(dues, bill, payable) ?? (bill.IsPaid === 'Due' ? undefined : withdrawn);
+  return notDueReason(dues, bill, payable) ?? (bill.IsPaid === 'Due' ? undefined : withdrawn);
 };

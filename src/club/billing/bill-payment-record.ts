@@ -1,8 +1,8 @@
 import { today } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { filledFields } from '../../services/cloud/filled-fields.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
-import { storedText } from '../money/money.ts';
+import { withoutNullish } from '../../services/cloud/without-nullish.ts';
+import { normalisedAmount } from '../money/money.ts';
 import type { PayStatus } from '../payment/dues/dues.ts';
 import type { SinglePaymentRequest } from '../payment/request/single-payment-request.ts';
 import type { OpenBill } from './bill-record.ts';
@@ -23,7 +23,7 @@ interface BillCharge {
  * What the app notes of a bill's payment. The bill itself is the club's, and stays due until the club
  * changes it.
  */
-export interface BillState {
+export interface BillPaymentRecord {
   IsPaid: PayStatus;
   PaymentInfo?: OpenBill & {
     AmountPayStatus: PayStatus;
@@ -32,13 +32,13 @@ export interface BillState {
 }
 
 /** A child's bills lie with the parent, others by themselves. */
-export function billStatePath(bill: OpenBill): string {
+export function billPaymentPath(bill: OpenBill): string {
   const owner = (bill.IsChild === true && bill.ParentKey) || bill.Key;
   return `Bill/${bill.ParentClubKey}/${bill.ClubKey}/${owner}/${bill.Key}`;
 }
 
 export function billCharge({ TotalAmount: amount }: OpenBill, OrderNo: string): BillCharge {
-  const paid = storedText(amount);
+  const paid = normalisedAmount(amount);
   return {
     TotalAmount: paid,
     SubTotalAmount: paid,
@@ -52,13 +52,13 @@ export function billCharge({ TotalAmount: amount }: OpenBill, OrderNo: string): 
 }
 
 /** Money that didn't come by card waits for the club's check. */
-export function billPaid(bill: OpenBill, payment: SinglePaymentRequest | BillCharge): Merge {
+export function billPaidMerge(bill: OpenBill, payment: SinglePaymentRequest | BillCharge): Merge {
   const status = payment.IsPaid ? 'Paid' : 'Pending Verification';
-  const state: BillState = {
+  const state: BillPaymentRecord = {
     IsPaid: status,
     PaymentInfo: { ...bill, AmountPayStatus: status, PaymentGatewayInfo: payment },
   };
-  return { path: billStatePath(bill), fields: filledFields(state) };
+  return { path: billPaymentPath(bill), fields: withoutNullish(state) };
 }
 
 /** "Mia Hartley: Purchase of:Club shirt - Billed on - Fri, 5th Mar", for the receipt. */

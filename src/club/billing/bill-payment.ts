@@ -1,22 +1,22 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { PresentRecords } from '../../services/cloud/present-records.ts';
-import type { Sent } from '../../services/forms/form.ts';
+import { FreshRecords } from '../../services/cloud/fresh-records.ts';
+import type { SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { storedText } from '../money/money.ts';
+import { normalisedAmount } from '../money/money.ts';
+import { AppRecordedPayment } from '../payment/app-recorded-payment.ts';
 import type { CardDetails } from '../payment/card/card-details.ts';
-import { ChargedPayment } from '../payment/charged-payment.ts';
-import { orderNumber } from '../payment/request/order-number.ts';
-import { whyPaid } from '../payment/look/payable.ts';
-import { paymentMail, type Receipt, receiptAnswered } from '../payment/payment-mail.ts';
+import { alreadyPaidReason } from '../payment/check/payable.ts';
+import { DirectCardPayment } from '../payment/direct-card-payment.ts';
+import type { ActivityKeys, GatewayProperties } from '../payment/method/payment-setup.ts';
+import { paymentMail, type Receipt, waitForReceiptMail } from '../payment/payment-mail.ts';
 import { PaymentParties } from '../payment/payment-parties.ts';
-import type { ActivityKeys, GatewayProperties } from '../payment/choice/payment-setup.ts';
-import { RecordedPayment } from '../payment/recorded-payment.ts';
+import { orderNumber } from '../payment/request/order-number.ts';
 import {
-  type SingleMode,
+  type CashOrTransfer,
   singlePaymentRequest,
   type SinglePaymentRequest,
 } from '../payment/request/single-payment-request.ts';
@@ -24,14 +24,14 @@ import { billPayable } from './bill-payable.ts';
 import {
   billCharge,
   billLine,
-  billPaid,
-  type BillState,
-  billStatePath,
+  billPaidMerge,
+  billPaymentPath,
+  type BillPaymentRecord,
 } from './bill-payment-record.ts';
 import type { OpenBill } from './bill-record.ts';
 
 /** What a card is charged with, and by which account. */
-export interface BillCharging {
+export interface BillCardCharge {
   readonly account: GatewayProperties | undefined;
   readonly surcharge: string;
   readonly total: string;
@@ -40,14 +40,14 @@ export interface BillCharging {
 /** The bill that a page pays, up to the fresh start page. The page provides it. */
 @Injectable()
 export class BillPayment {
-  private readonly charged = inject(ChargedPayment);
+  private readonly cardPayment = inject(DirectCardPayment);
   private readonly emails = inject(EmailService);
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
-  private readonly records = inject(PresentRecords);
-  private readonly recorded = inject(RecordedPayment);
+  private readonly records = inject(FreshRecords);
+  private readonly recorded = inject(AppRecordedPayment);
 
   private readonly opened = signal<OpenBill | undefined>(undefined);
   readonly bill = this.opened.asReadonly();
@@ -67,21 +67,21 @@ export class BillPayment {
   open(bill: Partial<OpenBill> | undefined): void {
     if (!bill?.Key || !bill.ParentClubKey || !this.member) return;
     this.opened.set(bill as OpenBill);
-    this.parties.show(this.activity()!);
+    this.parties.setActivity(this.activity()!);
   }
 
   /**
    * Whether it is still to be paid. If not, the member has been told. The club may have set a bill back
    * to due that the app has seen paid: then the member decides, once for each payment.
    */
-  isOpen(): Promise<boolean> {
-    return this.overlays.during('Please wait', async () => {
+  isStillPayable(): Promise<boolean> {
+    return this.overlays.withLoader('Please wait', async () => {
       const bill = this.opened();
-      if (!bill || !(await this.recorded.areOpen(this.payables()))) return false;
-      const state = await this.records.readOne<BillState>(billStatePath(bill));
+      if (!bill || !(await this.recorded.areStillPayable(this.payables()))) return false;
+      const state = await this.records.readOne<BillPaymentRecord>(billPaymentPath(bill));
       if (state === undefined) return false;
       const payment = state?.PaymentInfo?.PaymentGatewayInfo.OrderNo;
-      const reason = whyPaid({ AmountPayStatus: state?.IsPaid });
+      const reason = alreadyPaidReason({ AmountPayStatus: state?.IsPaid });
       if (!reason || this.paidAgain.has(payment)) return true;
       const question = `This bill ${reason}. Do you want to pay it again?`;
       const isMeant = await this.overlays.confirm('Pay again?', question);
@@ -93,20 +93,20 @@ export class BillPayment {
   /** For a form: gives what is to be told to the member where the card doesn't pay. */
   async byCard(
     card: CardDetails,
-    { account, surcharge, total }: BillCharging,
-  ): Promise<Sent<never>> {
+    { account, surcharge, total }: BillCardCharge,
+  ): Promise<SubmitResult<never>> {
     const bill = this.opened();
     if (!bill) return false;
     const payer = bill.IsChild === true ? ` by ${fullName(this.parties.payer() ?? {})}` : '';
     const reference = this.parties.orderNumber();
-    return this.charged.pay(card, {
-      areOpen: () => this.isOpen(),
+    return this.cardPayment.pay(card, {
+      areStillPayable: () => this.isStillPayable(),
       paysFor: this.payables(),
       account,
       amount: total,
       description: `Bill Payment for ${bill.MemberName}${payer}`,
       orderNumber: reference,
-      settles: [billPaid(bill, billCharge(bill, reference))],
+      settles: [billPaidMerge(bill, billCharge(bill, reference))],
       tell: () => {
         const receipt = { reference, method: 'Stripe', charges: surcharge, total, copyTo: '' };
         this.mailReceipt('SendPaymentMail', bill, receipt);
@@ -115,7 +115,7 @@ export class BillPayment {
   }
 
   async offline(
-    mode: SingleMode,
+    mode: CashOrTransfer,
     success: { readonly text: string; readonly duration: number },
     message?: string,
   ): Promise<void> {
@@ -129,9 +129,9 @@ export class BillPayment {
     const { key: reference, record } = request;
     const withMessage: SinglePaymentRequest = { ...record, Comments: message || undefined };
     await this.recorded.offline({
-      areOpen: () => this.isOpen(),
+      areStillPayable: () => this.isStillPayable(),
       request: { ...request, record: withMessage },
-      settles: [billPaid(bill, record)],
+      settles: [billPaidMerge(bill, record)],
       tell: () => {
         const receipt = { reference, method: mode, charges: '0.00', total: record.TotalAmount };
         this.mailReceipt('SendHolidayCampPaymentMail', bill, receipt);
@@ -148,10 +148,10 @@ export class BillPayment {
     const mail = paymentMail(this.parties.payer() ?? undefined, {
       ...receipt,
       parentClubKey: bill.ParentClubKey,
-      dues: storedText(bill.TotalAmount),
+      dues: normalisedAmount(bill.TotalAmount),
       discount: '0',
       lines: [billLine(bill)],
     });
-    void receiptAnswered(this.emails.send(action, mail));
+    void waitForReceiptMail(this.emails.send(action, mail));
   }
 }

@@ -1,6 +1,6 @@
 import { dateText } from '../../services/calendar/date-text.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { PayStatus } from '../payment/dues/dues.ts';
@@ -44,11 +44,11 @@ export function billsPath({ parentClubKey, clubKey, memberKey }: PersonKeys): st
 }
 
 /** The bill as it travels from the home screen to its payment. */
-export function openBill({ $key, ...bill }: Listed<Billing>, member: PersonKeys): OpenBill {
+export function toOpenBill({ $key, ...bill }: WithKey<Billing>, member: PersonKeys): OpenBill {
   return {
     ...bill,
-    MemberName: text(bill.MemberName),
-    SelectedBillType: text(bill.SelectedBillType),
+    MemberName: asText(bill.MemberName),
+    SelectedBillType: asText(bill.SelectedBillType),
     Key: $key,
     Date: dateText(bill.BillDate, 'DD MMM') ?? '',
     ClubKey: member.clubKey,

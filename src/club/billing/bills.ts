@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
-import { type Billing, billsPath, type OpenBill, openBill } from './bill-record.ts';
+import { type Billing, billsPath, type OpenBill, toOpenBill } from './bill-record.ts';
 
 @Injectable({ providedIn: 'root' })
 export class Bills {
@@ -12,7 +12,7 @@ export class Bills {
   open(member: PersonKeys): Observable<OpenBill[]> {
     return this.firebase
       .getAll<Billing>(billsPath(member))
-      .pipe(map((bills) => bills.filter(isOpen).map((bill) => openBill(bill, member))));
+      .pipe(map((bills) => bills.filter(isOpen).map((bill) => toOpenBill(bill, member))));
   }
 }
 

@@ -9,7 +9,7 @@ import {
   type PendingApproval,
 } from '../../services/web/challenge-service.ts';
 import { NestQvkids } from '../../services/web/nest/nest-qvkids.ts';
-import { RequestRefused } from '../../services/web/web-requests.ts';
+import { HttpError } from '../../services/web/web-requests.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
 /** What a parent reads of the children's challenges. The parent is told what came of it each time. */
@@ -78,7 +78,7 @@ export class ChallengeLists {
       tap((isPlayer) => (isPlayer ? this.players.add(childKey) : this.tellFailure(nothing))),
       catchError((failure: unknown) => {
         this.tellFailure('Login not found');
-        if (failure instanceof RequestRefused) return of(false);
+        if (failure instanceof HttpError) return of(false);
         throw failure;
       }),
       switchMap((isPlayer) => (isPlayer ? rows : of([]))),
@@ -89,7 +89,7 @@ export class ChallengeLists {
     ask: () => Promise<Answer>,
     texts: { readonly waiting: string; readonly done: string; readonly failed: string },
   ): Observable<Answer> {
-    return this.overlays.whileReading(texts.waiting, defer(ask)).pipe(
+    return this.overlays.withLoaderWhileReading(texts.waiting, defer(ask)).pipe(
       tap({
         next: () => this.overlays.toast(texts.done, { duration: 2500 }),
         error: () => this.tellFailure(texts.failed),

@@ -9,13 +9,13 @@ export class LevelApproval {
   private readonly service = inject(ChallengeService);
 
   /** Gives whether the level is approved. The parent is told so in the words given. */
-  async give(
+  async approve(
     level: { readonly levelId: string; readonly challengeId: string; readonly childKey: string },
     { done, failed }: { readonly done: string; readonly failed: string },
   ): Promise<boolean> {
     const { levelId, challengeId, childKey } = level;
     try {
-      await this.overlays.during('Please wait...', () =>
+      await this.overlays.withLoader('Please wait...', () =>
         this.service.approve(levelId, challengeId, childKey),
       );
       this.overlays.toast(done, { duration: 2500 });

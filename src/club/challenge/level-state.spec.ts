@@ -1,4 +1,4 @@
-import { levelState, waitsForParent } from './level-state.ts';
+import { levelState, needsParentApproval } from './level-state.ts';
 
 const by = (ApprovalType: number) => ({ Id: '1', ApprovedBy: 'Ben Okoro', ApprovalType });
 
@@ -14,6 +14,6 @@ it.each([
   ({ by: ApprovalDetails, says, waits = false, ...progress }) => {
     const level = { ...progress, ApprovalDetails };
     expect(levelState(level)).toBe(says);
-    expect(waitsForParent(level)).toBe(waits);
+    expect(needsParentApproval(level)).toBe(waits);
   },
 );

@@ -5,7 +5,11 @@ const BY_PARENT = 3;
 type Progress = Pick<Levelmodel, 'IsComplete' | 'IsApproved' | 'ApprovalDetails'>;
 
 /** Whether the child's parent is the one to approve the level now. */
-export function waitsForParent({ IsComplete, IsApproved, ApprovalDetails }: Progress): boolean {
+export function needsParentApproval({
+  IsComplete,
+  IsApproved,
+  ApprovalDetails,
+}: Progress): boolean {
   return IsComplete && !IsApproved && ApprovalDetails?.ApprovalType === BY_PARENT;
 }
 
@@ -13,6 +17,6 @@ export function waitsForParent({ IsComplete, IsApproved, ApprovalDetails }: Prog
 export function levelState(level: Progress): string {
   if (!level.IsComplete) return level.IsApproved ? '' : 'To be done';
   if (level.IsApproved) return 'Approved';
-  if (waitsForParent(level)) return 'Pending Approval';
+  if (needsParentApproval(level)) return 'Pending Approval';
   return `Pending Approve By ${level.ApprovalDetails?.ApprovedBy ?? ''}`.trim();
 }

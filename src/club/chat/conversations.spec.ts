@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { messagesPath, newMessage } from './chat-record.ts';
 import { type Conversation, Conversations } from './conversations.ts';
@@ -18,7 +18,7 @@ const texts = () => [
   ...shown.latest.map(({ Message }) => Message),
 ];
 const numbers = (from: number, to: number) =>
-  Array.from({ length: to - from + 1 }, (_, place) => `${from + place}`);
+  Array.from({ length: to - from + 1 }, (_, index) => `${from + index}`);
 
 beforeEach(async () => {
   const messages = numbers(1, 70).map((number) => [key(+number), message(+number)]);

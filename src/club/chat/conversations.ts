@@ -10,10 +10,10 @@ import {
   switchMap,
   take,
 } from 'rxjs';
-import type { KeyRange } from '../../services/cloud/database-door.ts';
+import type { KeyRange } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { records } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { type GroupMessage, messagesPath } from './chat-record.ts';
 import { inConversation } from './shown-message.ts';
 
@@ -85,7 +85,7 @@ export class Conversations {
   private messages(path: string, range: KeyRange): Observable<readonly ShownMessage[]> {
     return this.firebase.live<Record<string, GroupMessage>>(path, range).pipe(
       map((found) =>
-        rowsOf(Object.entries(records<GroupMessage>(found)), ([MessageKey, message]) => ({
+        safeFlatMap(Object.entries(asRecords<GroupMessage>(found)), ([MessageKey, message]) => ({
           ...inConversation(message),
           MessageKey,
         })),

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, defer, filter, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { ChatService, type SessionChat } from '../../services/web/chat-service.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { type GroupMessage, groupPath, type MemberChat } from './chat-record.ts';
@@ -27,12 +27,12 @@ export class MemberChats {
 
   private withNews(chat: SessionChat, memberKey: string): Observable<MemberChat> {
     const count = chat.MemberGroupKey
-      ? this.counts.live(memberKey, chat.MemberGroupKey).pipe(keepLast(), startWith(null))
+      ? this.counts.live(memberKey, chat.MemberGroupKey).pipe(retryOnRevisit(), startWith(null))
       : of(null);
     const latest = this.firebase.live<GroupMessage>(`${groupPath(chat.GroupKey)}/LastMessage`).pipe(
       filter((message) => message !== null),
       map((message) => inChatList(message)),
-      keepLast(),
+      retryOnRevisit(),
       startWith(undefined),
     );
     return combineLatest([count, latest]).pipe(

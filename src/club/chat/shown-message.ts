@@ -1,5 +1,5 @@
-import { clockOfMoment, dayOfMoment } from '../../services/calendar/moment-text.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
+import { localDate, localTime } from '../../services/calendar/local-date-time.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { GroupMessage } from './chat-record.ts';
 
 /** What stands in place of a message that was deleted. */
@@ -9,14 +9,14 @@ export function messageText({ IsActive, Message }: GroupMessage): string {
 
 /** In the conversation a message has its day and time: "05-Mar 18:05". */
 export function inConversation(message: GroupMessage): GroupMessage {
-  return shownAt(message, (moment) => `${shortDay(moment)} ${clockOfMoment(moment)}`);
+  return shownAt(message, (moment) => `${shortDay(moment)} ${localTime(moment)}`);
 }
 
 /** In the list of chats it has its time, "18:05", or its day when that isn't today. */
 export function inChatList(message: GroupMessage, now = new Date()): GroupMessage {
-  const today = dayOfMoment(now.toISOString());
+  const today = localDate(now.toISOString());
   return shownAt(message, (moment) =>
-    dayOfMoment(moment) === today ? clockOfMoment(moment) : shortDay(moment),
+    localDate(moment) === today ? localTime(moment) : shortDay(moment),
   );
 }
 
@@ -25,11 +25,11 @@ function shownAt(
   message: GroupMessage,
   timeText: (moment: string) => string | undefined,
 ): GroupMessage {
-  const texts = readRecord(message, { CreatedAt: text, FromName: text, Message: text });
-  const time = dayOfMoment(texts.CreatedAt) ? timeText(texts.CreatedAt) : '';
+  const texts = parseRecord(message, { CreatedAt: asText, FromName: asText, Message: asText });
+  const time = localDate(texts.CreatedAt) ? timeText(texts.CreatedAt) : '';
   return { ...texts, CreatedAt: time ?? '' };
 }
 
 function shortDay(moment: string): string | undefined {
-  return dayOfMoment(moment)?.slice(0, 'DD-MMM'.length);
+  return localDate(moment)?.slice(0, 'DD-MMM'.length);
 }

@@ -13,7 +13,7 @@ export class UnreadCounts {
   }
 
   /** For one more message. A member without a count for the group gets none. */
-  async raise(memberKey: string, groupKey: string): Promise<void> {
+  async increment(memberKey: string, groupKey: string): Promise<void> {
     const ofGroup = { orderByChild: 'GroupKey', equalTo: groupKey };
     const counts = this.firebase.getAllWithQuery<MemberGroup>(countsPath(memberKey), ofGroup);
     const [count] = await firstValueFrom(counts);

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { type CoachNote, notesPath } from './coach-note.ts';
 
@@ -14,7 +14,7 @@ export class CoachNotes {
     memberKey: string,
     parentClubKey: string,
     clubKey: string,
-  ): Observable<Listed<CoachNote>[]> {
+  ): Observable<WithKey<CoachNote>[]> {
     const query = { orderByChild: 'MemberKey', equalTo: memberKey };
     return this.firebase
       .getAllWithQuery<CoachNote>(notesPath(parentClubKey, clubKey), query)

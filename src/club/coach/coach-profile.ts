@@ -1,5 +1,5 @@
-import { dateParts, type RecordedDate, today } from '../../services/calendar/calendar-day.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import { dateParts, type RawDate, today } from '../../services/calendar/calendar-day.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { Coach } from './coach-record.ts';
 
 /** One of the two parts of a coach's profile. */
@@ -18,7 +18,9 @@ export function coachProfile(
   coach: Partial<Coach>,
 ): [experience: ProfilePart, player: ProfilePart] {
   const written = (names: readonly (readonly [field: keyof Coach, name: string])[]) =>
-    names.map(([field, name]) => ({ name, text: text(coach[field]) })).filter((line) => line.text);
+    names
+      .map(([field, name]) => ({ name, text: asText(coach[field]) }))
+      .filter((line) => line.text);
   const experience = written([
     ['Qualification', 'Qualification'],
     ['Recognition', 'Recognition'],
@@ -52,7 +54,7 @@ export function coachProfile(
 }
 
 /** "38 Yrs", by the calendar year alone. */
-export function ageText(birth: RecordedDate | undefined): string {
+export function ageText(birth: RawDate | undefined): string {
   const years = dateParts(today()).year - dateParts(birth ?? '').year;
   if (Number.isNaN(years)) return 'N.A';
   return `${years} ${years > 1 ? 'Yrs' : 'Yr'}`;

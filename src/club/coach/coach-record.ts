@@ -1,5 +1,5 @@
-import type { RecordedDate } from '../../services/calendar/calendar-day.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import type { RawDate } from '../../services/calendar/calendar-day.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 
 /** A coach of the parent club, as its administrators describe them. */
 export interface Coach {
@@ -7,7 +7,7 @@ export interface Coach {
   LastName: string;
   Title?: string;
   Gender?: string;
-  DOB?: RecordedDate;
+  DOB?: RawDate;
   PhoneNumber?: string;
   EmailID?: string;
   ProfileImageUrl?: string;
@@ -33,13 +33,13 @@ export interface Coach {
 export type CoachContact = Pick<Coach, 'FirstName' | 'LastName' | 'EmailID'>;
 
 /** Whom members see beside a session. */
-export type CoachFace = Pick<Coach, 'FirstName' | 'ProfileImageUrl'>;
+export type CoachSummary = Pick<Coach, 'FirstName' | 'ProfileImageUrl'>;
 
 /** Stands in for the picture that a coach hasn't given. */
 export const defaultCoachPicture = 'assets/images/coach.svg';
 
 export function withPicture<Face extends Pick<Coach, 'ProfileImageUrl'>>(coach: Face) {
-  return { ...coach, ProfileImageUrl: text(coach.ProfileImageUrl) || defaultCoachPicture };
+  return { ...coach, ProfileImageUrl: asText(coach.ProfileImageUrl) || defaultCoachPicture };
 }
 
 export function coachesPath(parentClubKey: string): string {

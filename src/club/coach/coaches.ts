@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
-import { aroundPlaces } from '../place/around-places.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { recordsWithoutPlaces } from '../place/records-without-places.ts';
 import {
   type Coach,
   type CoachContact,
   coachesPath,
-  type CoachFace,
+  type CoachSummary,
   withPicture,
 } from './coach-record.ts';
 
@@ -17,15 +17,15 @@ export class Coaches {
   private readonly firebase = inject(FirebaseService);
 
   /** Those who coach at one of the venues now, each with a picture. */
-  team(parentClubKey: string): Observable<Listed<Coach>[]> {
-    return aroundPlaces<Coach>(this.firebase, coachesPath(parentClubKey), {
+  team(parentClubKey: string): Observable<WithKey<Coach>[]> {
+    return recordsWithoutPlaces<Coach>(this.firebase, coachesPath(parentClubKey), {
       first: 'SchoolSession',
       last: 'Session',
     }).pipe(
       map((coaches) =>
         coaches
           .filter(({ IsActive, Club }) => IsActive === true && Object.keys(Club ?? {}).length > 0)
-          .map((coach) => withPicture(readRecord(coach, { Title: text, Gender: text }))),
+          .map((coach) => withPicture(parseRecord(coach, { Title: asText, Gender: asText }))),
       ),
     );
   }
@@ -40,7 +40,7 @@ export class Coaches {
   }
 
   /** The name and picture of one of them; no value for somebody who doesn't coach now. */
-  face(parentClubKey: string, coachKey: string): Observable<Listed<CoachFace> | undefined> {
+  summary(parentClubKey: string, coachKey: string): Observable<WithKey<CoachSummary> | undefined> {
     return this.fields(parentClubKey, coachKey, ['FirstName', 'ProfileImageUrl', 'IsActive']).pipe(
       map(({ FirstName = '', ProfileImageUrl, IsActive }) =>
         IsActive === true ? { $key: coachKey, FirstName, ProfileImageUrl } : undefined,
@@ -59,7 +59,7 @@ export class Coaches {
       names.map((name) => this.firebase.live<Coach[Field]>(`${record}/${name}`)),
     ).pipe(
       map((values) => {
-        const known = names.map((name, place) => [name, values[place] ?? undefined]);
+        const known = names.map((name, index) => [name, values[index] ?? undefined]);
         return Object.fromEntries(known) as Partial<Pick<Coach, Field>>;
       }),
     );

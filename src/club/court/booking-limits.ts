@@ -11,7 +11,10 @@ export interface BookedMinutes {
 }
 
 /** Why one more slot is too much; none where it isn't. A club that sets no limit lets nobody book. */
-export function whyTooMuch(limits: BookingLimits, minutes: BookedMinutes): string | undefined {
+export function limitReachedReason(
+  limits: BookingLimits,
+  minutes: BookedMinutes,
+): string | undefined {
   const isWithin =
     minutes.onDay <= Number(limits.onDay) * 60 && minutes.inAll <= Number(limits.inAll) * 60;
   return isWithin ? undefined : 'Maximum limit reached';

@@ -1,10 +1,10 @@
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { earliestDay, isNearEnough, whyTooEarly } from './slots/bookable-days.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { bookerOf } from './booker.ts';
-import { applyingSetup, bookingRules } from './booking-setup.ts';
-import { whyTooMuch } from './booking-limits.ts';
+import { limitReachedReason } from './booking-limits.ts';
+import { activeSetup, bookingRules } from './booking-setup.ts';
 import type { Court } from './court-record.ts';
+import { earliestDay, isWithinAdvanceLimit, tooEarlyReason } from './slots/bookable-days.ts';
 import { courtGroups, surfaceKey } from './surfaces.ts';
 
 it.each([
@@ -28,7 +28,7 @@ it.each([
   { day: 1, offset: '1', why: undefined },
 ])('says of day $day, $offset days after today: $why', ({ day, offset, why }) => {
   const earliest = earliestDay({ DefaultCalenderDate: offset }, today());
-  expect(whyTooEarly(addDays(today(), day), earliest)).toBe(why);
+  expect(tooEarlyReason(addDays(today(), day), earliest)).toBe(why);
 });
 
 it.each([
@@ -40,8 +40,10 @@ it.each([
 ])('lets $who book $days days, today included', ({ is, days, setup }) => {
   const rules = setup ?? { AdvanceBookingAllowed: 7, AdvanceBookingGold: '14' };
   const booker = { isGold: false, isCoach: false, ...is };
-  expect(isNearEnough(addDays(today(), Math.max(0, days - 1)), rules, booker)).toBe(days > 0);
-  expect(isNearEnough(addDays(today(), days), rules, booker)).toBe(false);
+  expect(isWithinAdvanceLimit(addDays(today(), Math.max(0, days - 1)), rules, booker)).toBe(
+    days > 0,
+  );
+  expect(isWithinAdvanceLimit(addDays(today(), days), rules, booker)).toBe(false);
 });
 
 it.each([
@@ -52,15 +54,15 @@ it.each([
 ])(
   'allows $onDay minutes on a day and $inAll in all: $isEnough',
   ({ isEnough, limits, ...own }) => {
-    const why = whyTooMuch(limits ?? { onDay: '2', inAll: 4 }, own);
+    const why = limitReachedReason(limits ?? { onDay: '2', inAll: 4 }, own);
     expect(why).toBe(isEnough ? undefined : 'Maximum limit reached');
   },
 );
 
 it('takes the first setup that is not switched off', () => {
   const setups = [{ IsActive: false }, { CourtDuration: 45 }, { IsActive: true }];
-  expect(applyingSetup(setups)).toBe(setups[1]);
-  expect(bookingRules(applyingSetup([])).disclaimer).toEqual({ Description: '' });
+  expect(activeSetup(setups)).toBe(setups[1]);
+  expect(bookingRules(activeSetup([])).disclaimer).toEqual({ Description: '' });
 });
 
 it.each([
@@ -78,7 +80,7 @@ it('offers surfaces and courts, each label once, and only the names of tables', 
     { $key: 'one', CourtName: 'Court 1', Surface: 'Clay' },
     { $key: 'two', CourtName: 'Clay', Surface: 'Clay' },
     { $key: 'three', CourtName: 'Court 3', Surface: 'Sand' },
-  ] as Listed<Court>[];
+  ] as WithKey<Court>[];
   expect(courtGroups(courts).map(({ value }) => value)).toEqual(['all', '1', 'one', 'three']);
   expect(courtGroups(courts, true).map(({ value }) => value)).toEqual([
     'all',

@@ -1,5 +1,5 @@
 import type { Amount } from '../money/money.ts';
-import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
+import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 
 /** How members book the courts of an activity at a venue. Numbers can be stored as text. */
 export interface BookingSetup {
@@ -47,7 +47,7 @@ export function bookingSetupsPath(activity: Pick<ActivityKeys, 'ParentClubKey' |
 }
 
 /** The one of a venue's setups that holds. */
-export function applyingSetup<Setup extends BookingSetup>(
+export function activeSetup<Setup extends BookingSetup>(
   setups: readonly Setup[],
 ): Setup | undefined {
   return setups.find(({ IsActive }) => IsActive !== false);

@@ -1,4 +1,4 @@
-import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
+import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 
 /** A court, or a table of the club's restaurant, as the club's administrators keep it. */
 export interface Court {

@@ -1,23 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, from, map, type Observable, of, switchMap } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { NestCourtbooking } from '../../services/web/nest/nest-courtbooking.ts';
 import { type PersonKeys, personPath } from '../member/person-record.ts';
-import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
+import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
-import { type BookingsByDay, bookingsPath } from './slots/booked-slots.ts';
 import { type Booker, bookerOf, type BookerRecord } from './booker.ts';
-import { applyingSetup, type BookingSetup, bookingSetupsPath } from './booking-setup.ts';
+import { activeSetup, type BookingSetup, bookingSetupsPath } from './booking-setup.ts';
 import { type Court, courtsPath } from './court-record.ts';
 import { type RecurringBooking, recurringBookingsPath } from './recurring-bookings.ts';
+import { type BookingsByDay, bookingsPath } from './slots/booked-slots.ts';
 import { type PriceBand, priceBandsPath, type TimedPriceBand } from './slots/slot-prices.ts';
 
 /** Something that is played at a venue, with the courts that can be booked for it. */
 interface CourtActivity extends ActivityKeys {
   readonly name: string;
-  readonly courts: readonly Listed<Court>[];
+  readonly courts: readonly WithKey<Court>[];
 }
 
 /** What the club's records say of its courts and tables, as it changes. */
@@ -27,7 +27,7 @@ export class Courts {
   private readonly nest = inject(NestCourtbooking);
 
   /** Those that can be booked. */
-  active(activity: ActivityKeys): Observable<Listed<Court>[]> {
+  active(activity: ActivityKeys): Observable<WithKey<Court>[]> {
     const query = { orderByChild: 'IsActive', equalTo: true };
     return this.firebase
       .getAllWithQuery<Court>(courtsPath(activity), query)
@@ -39,7 +39,7 @@ export class Courts {
     return this.firebase.getAll<Activity>(activitiesPath(ParentClubKey, ClubKey)).pipe(
       switchMap((activities) => {
         const reads = activities.map(({ $key: ActivityKey, ActivityName }) => {
-          const activity = { ParentClubKey, ClubKey, ActivityKey, name: text(ActivityName) };
+          const activity = { ParentClubKey, ClubKey, ActivityKey, name: asText(ActivityName) };
           return this.active(activity).pipe(map((courts) => ({ ...activity, courts })));
         });
         return reads.length ? combineLatest(reads) : of([]);
@@ -52,7 +52,7 @@ export class Courts {
     const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
     return this.firebase
       .getAllWithQuery<BookingSetup>(bookingSetupsPath(activity), query)
-      .pipe(map(applyingSetup));
+      .pipe(map(activeSetup));
   }
 
   /**
@@ -67,11 +67,11 @@ export class Courts {
       .pipe(map((record) => bookerOf(kind, record ?? otherwise)));
   }
 
-  bookings(court: Listed<Court>): Observable<BookingsByDay | null> {
+  bookings(court: WithKey<Court>): Observable<BookingsByDay | null> {
     return this.firebase.live(bookingsPath(court));
   }
 
-  recurring(activity: ActivityKeys, courtKey: string): Observable<Listed<RecurringBooking>[]> {
+  recurring(activity: ActivityKeys, courtKey: string): Observable<WithKey<RecurringBooking>[]> {
     const query = { orderByChild: 'CourtKey', equalTo: courtKey };
     return this.firebase
       .getAllWithQuery<RecurringBooking>(recurringBookingsPath(activity), query)
@@ -79,14 +79,14 @@ export class Courts {
   }
 
   /** Prices of whole weekdays, for tables. */
-  priceBands(activity: ActivityKeys): Observable<Listed<PriceBand>[]> {
+  priceBands(activity: ActivityKeys): Observable<WithKey<PriceBand>[]> {
     const query = { orderByChild: 'ClubKey', equalTo: activity.ClubKey };
     return this.firebase.getAllWithQuery(priceBandsPath(activity), query);
   }
 
   /** Prices by the time of day, for courts. Without an answer nothing is known of the prices. */
   timedPriceBands(
-    court: Listed<Court>,
+    court: WithKey<Court>,
     isMember: boolean,
   ): Observable<readonly TimedPriceBand[] | undefined> {
     const answer = this.nest.priceBands<TimedPriceBand>({
@@ -100,6 +100,9 @@ export class Courts {
   }
 }
 
-function readCourt(court: Listed<Court>): Listed<Court> {
-  return { ...readRecord(court, { Surface: text, Floor: text }), CourtName: text(court.CourtName) };
+function readCourt(court: WithKey<Court>): WithKey<Court> {
+  return {
+    ...parseRecord(court, { Surface: asText, Floor: asText }),
+    CourtName: asText(court.CourtName),
+  };
 }

@@ -1,12 +1,12 @@
 import {
   calendarDay,
   type CalendarDay,
-  type RecordedDate,
+  type RawDate,
 } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import type { ActivityKeys } from '../payment/choice/payment-setup.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import type { ActivityKeys } from '../payment/method/payment-setup.ts';
 import { isSameTime, minuteOfDay, type SlotTimes } from './slot-times.ts';
 
 /** A court that is booked every week, as the club's administrators note it. */
@@ -16,8 +16,8 @@ export interface RecurringBooking {
   IsActive?: boolean;
   /** "Mon,Wed" */
   BookingDays?: string;
-  StartDate: RecordedDate;
-  EndDate: RecordedDate;
+  StartDate: RawDate;
+  EndDate: RawDate;
   /** "18:00" */
   StartTime: string;
   EndTime: string;
@@ -49,7 +49,7 @@ export interface RecurringMark {
  * times at courts, not at tables.
  */
 export function recurringMark(
-  bookings: readonly Listed<RecurringBooking>[],
+  bookings: readonly WithKey<RecurringBooking>[],
   day: CalendarDay,
   slot: TimedSlot,
   hasSingleDays: boolean,
@@ -57,9 +57,9 @@ export function recurringMark(
   let mark: RecurringMark | undefined;
   for (const booking of bookings) {
     const { BookingFor: MemberName = '', $key } = booking;
-    const single = hasSingleDays ? records<SingleDay>(booking.Slots)[day] : undefined;
+    const single = hasSingleDays ? asRecords<SingleDay>(booking.Slots)[day] : undefined;
     if (single) {
-      const taken = Object.entries(records<SingleSlot>(single.RecurringSlots)).findLast(
+      const taken = Object.entries(asRecords<SingleSlot>(single.RecurringSlots)).findLast(
         ([, one]) => one.IsEnable === false && isSameTime(one, slot),
       );
       if (taken) mark = { MemberName, RecurringKey: $key, RecurringSlotKey: taken[0] };
@@ -75,7 +75,7 @@ type SingleSlot = NonNullable<SingleDay['RecurringSlots']>[string];
 
 /** Touching ends leave a slot free. */
 function isCovered(booking: RecurringBooking, day: CalendarDay, { from, until }: TimedSlot) {
-  const { BookingDays = '', StartTime, EndTime } = readRecord(booking, { BookingDays: text });
+  const { BookingDays = '', StartTime, EndTime } = parseRecord(booking, { BookingDays: asText });
   const [first, last] = [calendarDay(booking.StartDate), calendarDay(booking.EndDate)];
   return (
     first !== undefined &&

@@ -1,4 +1,4 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import type { Court } from './court-record.ts';
 
 const codes: Readonly<Record<string, string>> = {
@@ -30,7 +30,7 @@ interface CourtGroup {
 export const allCourts: CourtGroup = { value: 'all', label: 'All' };
 
 /** Everything, then the surfaces, then each court. Tables have no surface. */
-export function courtGroups(courts: readonly Listed<Court>[], areTables = false): CourtGroup[] {
+export function courtGroups(courts: readonly WithKey<Court>[], areTables = false): CourtGroup[] {
   const groups = [allCourts];
   const add = (value: string | undefined, label: string | undefined) => {
     if (value === undefined || !label || groups.some((group) => group.label === label)) return;

@@ -1,26 +1,29 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { Dues } from '../payment/dues/dues.ts';
-import { type BookedPlace, holderOf } from '../place/booked-place.ts';
-import { type CopyPaths, type HolderKeys, holderPath } from '../place/place-copies.ts';
-import { sessionPath, type SessionKeys } from '../session/session-record.ts';
+import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
+import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
+import { type SessionKeys, sessionPath } from '../session/session-record.ts';
 
 /** Somebody's place in a session. */
-export interface EnrolmentKeys extends SessionKeys, HolderKeys {}
+export interface EnrolmentKeys extends SessionKeys, PlaceOwnerKeys {}
 
-export function enrolmentPaths(keys: EnrolmentKeys): Required<CopyPaths> {
+export function enrolmentPaths(keys: EnrolmentKeys): Required<PlaceCopyPaths> {
   const { ParentClubKey, CoachKey, sessionKey, memberKey } = keys;
   return {
     session: `${sessionPath(keys)}/Member/${memberKey}`,
     coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/Session/${sessionKey}/Member/${memberKey}`,
-    member: `${holderPath(keys)}/Session/${sessionKey}`,
+    member: `${placeOwnerPath(keys)}/Session/${sessionKey}`,
   };
 }
 
-export function pathsOfPlace(place: BookedPlace, member: PersonKeys): Required<CopyPaths> {
+export function sessionPlacePaths(
+  place: BookedPlace,
+  member: PersonKeys,
+): Required<PlaceCopyPaths> {
   const { ClubKey, CoachKey, SessionType, $key } = place;
   const session = { ClubKey, CoachKey, SessionType, sessionKey: $key };
-  return enrolmentPaths({ ...holderOf(place, member), ...session });
+  return enrolmentPaths({ ...placeOwnerKeys(place, member), ...session });
 }
 
 /** The person's own copy, which the home screen lists. */

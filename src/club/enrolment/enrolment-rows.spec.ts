@@ -1,5 +1,5 @@
-import type { FamilyPerson } from '../place/family-places.ts';
 import type { Person } from '../member/person-record.ts';
+import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
 import type {
   InstallmentEntry,
   MemberSession,
@@ -11,7 +11,10 @@ import { enrolmentRows } from './enrolment-rows.ts';
 const today = '2025-03-05';
 const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
 
-function person(key: string, places?: Record<string, Partial<MemberSession>>): FamilyPerson {
+function person(
+  key: string,
+  places?: Record<string, Partial<MemberSession>>,
+): FamilyMemberWithPlaces {
   const record = { FirstName: key, LastName: 'Hartley', IsChild: key !== 'Sam' } as Person;
   return { key, record, own: places && { ...record, Session: places } };
 }

@@ -1,16 +1,16 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
-import { records } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
-import { sortedByField } from '../../services/lists/sorting.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { type Dues, isSettled } from '../payment/dues/dues.ts';
-import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
+import { sortedByField } from '../../services/lists/sorting.ts';
+import { type Dues, isPaidOrPending } from '../payment/dues/dues.ts';
+import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
-import type { InstallmentToPay } from './dues/payment-rows.ts';
 import { paymentKind } from '../session/session-record.ts';
 import { endTime } from '../session/session-texts.ts';
 import type { Venue } from '../venue/venue.ts';
+import type { InstallmentToPay } from './checkout/payment-rows.ts';
 import type {
   InstallmentEntry,
   MemberSession,
@@ -50,17 +50,17 @@ export interface DateOfPlace extends WeeklyEntry {
 
 /** The family's places that go on or are still owed: the member's own, then each child's. */
 export function enrolmentRows(
-  family: readonly FamilyPerson[],
-  venues: readonly Listed<Venue>[],
+  family: readonly FamilyMemberWithPlaces[],
+  venues: readonly WithKey<Venue>[],
   today: CalendarDay,
 ): EnrolmentRow[] {
-  return rowsOf(placesOf<MemberSession>(family, 'Session'), (place) =>
+  return safeFlatMap(placesOf<MemberSession>(family, 'Session'), (place) =>
     isListed(place, today) ? atVenue(enrolmentRow(place, today), venues) : [],
   );
 }
 
 /** The place with the name of its venue. */
-export function atVenue(place: EnrolmentRow, venues: readonly Listed<Venue>[]): EnrolmentRow {
+export function atVenue(place: EnrolmentRow, venues: readonly WithKey<Venue>[]): EnrolmentRow {
   return { ...place, ClubName: venues.find(({ $key }) => $key === place.ClubKey)?.ClubName };
 }
 
@@ -117,7 +117,7 @@ function installmentFields(place: MemberSession): Partial<EnrolmentRow> {
   return {
     Installment,
     ShowPaymentButton: Installment.some(({ IsSelected }) => IsSelected),
-    ShowPaymentDetailsButton: Installment.some((part) => isOpen(part) && isSettled(part)),
+    ShowPaymentDetailsButton: Installment.some((part) => isOpen(part) && isPaidOrPending(part)),
   };
 }
 
@@ -127,7 +127,7 @@ interface PlacePart extends Dues {
 }
 
 /** What is paid one by one; none of a place that is paid at once or by the date. */
-export function partsOf(
+export function paymentParts(
   place: Pick<MemberSession, 'PaymentOption' | 'Installment' | 'MonthlySession'>,
 ): PlacePart[] {
   switch (paymentKind(place)) {
@@ -161,7 +161,7 @@ function isOpen({ IsActive, IsAvailable }: InstallmentEntry): boolean {
 /** A monthly place is due as a whole, with what its first unpaid month costs. */
 function monthlyFields(place: MemberSession): Partial<EnrolmentRow> {
   const MonthlySession = withKeys(place.MonthlySession);
-  if (isSettled(place)) {
+  if (isPaidOrPending(place)) {
     const on = place.TransactionDate && dateText(place.TransactionDate, 'DD-MMM');
     return { MonthlySession, AmountPayStatus: 'Paid', TransactionDate: on };
   }
@@ -181,10 +181,10 @@ function datesOf(place: MemberSession, today: CalendarDay): DateOfPlace[] {
     IsPresent: !cancelled.includes(date.Key),
     IsShow:
       date.IsActive === true &&
-      (!isSettled(date) || daysBetween(today, date.SessionDate ?? '') >= 0),
+      (!isPaidOrPending(date) || daysBetween(today, date.SessionDate ?? '') >= 0),
   }));
 }
 
 function withKeys<T extends object>(children: Readonly<Record<string, T>> | undefined) {
-  return Object.entries(records<T>(children)).map(([Key, child]) => ({ ...child, Key }));
+  return Object.entries(asRecords<T>(children)).map(([Key, child]) => ({ ...child, Key }));
 }

@@ -1,16 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { formOf, mockRequests, type SentRequest } from '../../testing/mock-requests.ts';
 import { toasts } from '../../testing/screen.ts';
 import { signInSam } from '../../testing/sign-in.ts';
-import { answerRequests, formOf, type SentRequest } from '../../testing/web-answers.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
-import type { RowToPay } from './dues/place-to-pay.ts';
 import { Withdrawal } from '../place/withdrawal.ts';
+import type { EnrolmentToPay } from './checkout/place-to-pay.ts';
 import { SessionWithdrawal } from './session-withdrawal.ts';
 
 const place = {
@@ -27,7 +27,7 @@ const place = {
   ClubName: 'Park Lane',
   Days: 'Tue,Thu',
   StartTime: '17:05',
-} as RowToPay;
+} as EnrolmentToPay;
 const contacts: PlaceContacts = {
   parentClub: { ParentClubName: 'QRN' },
   member: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
@@ -50,7 +50,7 @@ let isSure: boolean;
 const read = (path: string) => database.records.read(path);
 
 async function signIn(answers: Readonly<Record<string, unknown>> = {}) {
-  const sent: readonly SentRequest[] = answerRequests({ [mail]: 'Success', ...answers });
+  const sent: readonly SentRequest[] = mockRequests({ [mail]: 'Success', ...answers });
   await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => isSure);
   return sent;
@@ -123,7 +123,7 @@ it('leaves once for two taps, and only who is sure', async () => {
 });
 
 it.each(copies)('changes and claims nothing when %s is refused', async (copy) => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   const sent = await signIn();
   database.refusedWrites = [copy];
   await TestBed.inject(SessionWithdrawal).leave(place, contacts);
@@ -139,7 +139,7 @@ it.each([
   { when: 'it refuses', answer: { status: '400', message: 'No' }, hasLeft: false },
   { when: "it can't be reached", answer: new TypeError('Failed to fetch'), hasLeft: false },
 ])('has the platform end a monthly place: $hasLeft when $when', async ({ answer, hasLeft }) => {
-  allowFailure('The monthly place was not ended');
+  allowLoggedError('The monthly place was not ended');
   const sent = await signIn({ [removal]: answer });
   await TestBed.inject(SessionWithdrawal).leave({ ...place, PaymentOption: 101 }, contacts);
   expect(sent[0]?.body).toEqual({
@@ -186,7 +186,7 @@ it.each([
   const sent = await signIn({ [removal]: { status: 200 } });
   for (const copy of copies) database.records.write(`${copy}/${at}`, is);
   const before = read('');
-  await TestBed.inject(SessionWithdrawal).leave({ ...place, ...shown } as RowToPay, contacts);
+  await TestBed.inject(SessionWithdrawal).leave({ ...place, ...shown } as EnrolmentToPay, contacts);
   expect(toasts()).toEqual([expect.stringContaining(told)]);
   const hasLeft = told === 'removed';
   expect([sent.length > 0, resets, read('') === before]).toEqual(

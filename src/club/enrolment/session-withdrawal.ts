@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { mergesForAllCopies, pathsWithin } from '../place/place-copies.ts';
 import type { PlaceContacts } from '../place/place-contacts.ts';
+import { mergesForAllCopies, pathsWithin } from '../place/place-copies.ts';
 import { inactive, Withdrawal } from '../place/withdrawal.ts';
 import { paymentKind } from '../session/session-record.ts';
-import type { RowToPay } from './dues/place-to-pay.ts';
-import { pathsOfPlace } from './enrolment-record.ts';
+import type { EnrolmentToPay } from './checkout/place-to-pay.ts';
+import { sessionPlacePaths } from './enrolment-record.ts';
 import { UnenrolmentMails } from './unenrolment-mail.ts';
 
 /** Leaving a session of a venue. The club hears of it by mail. */
@@ -17,18 +17,18 @@ export class SessionWithdrawal {
   private readonly mails = inject(UnenrolmentMails);
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSession);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(Withdrawal);
 
   /** Of a weekly place only the tapped date is given up. */
-  async leave(place: RowToPay, contacts: PlaceContacts): Promise<void> {
+  async leave(place: EnrolmentToPay, contacts: PlaceContacts): Promise<void> {
     const member = this.member.person();
     if (!member) return;
     const kind = paymentKind(place);
     const date = kind === 'weekly' ? `WeeklySession/${place.WeeklyKey}` : '';
-    const copies = pathsWithin(pathsOfPlace(place, member), date);
-    await this.withdrawal.leave({
+    const copies = pathsWithin(sessionPlacePaths(place, member), date);
+    await this.withdrawal.withdraw({
       question: 'Are you sure you want to remove the session?',
       shown: date ? (place.WeeklySession?.find(({ Key }) => Key === place.WeeklyKey) ?? {}) : place,
       copies,
@@ -36,7 +36,7 @@ export class SessionWithdrawal {
         const hasLeft =
           kind === 'monthly'
             ? await this.endMonthly(place, member.clubKey)
-            : await this.outcome.acceptedNow(mergesForAllCopies(copies, inactive));
+            : await this.writer.saveIfOnline(mergesForAllCopies(copies, inactive));
         if (hasLeft) this.mails.send(place, contacts);
         return hasLeft;
       },
@@ -45,7 +45,7 @@ export class SessionWithdrawal {
   }
 
   /** The platform ends the subscription together with the place. */
-  private async endMonthly(place: RowToPay, MemberClubKey: string): Promise<boolean> {
+  private async endMonthly(place: EnrolmentToPay, MemberClubKey: string): Promise<boolean> {
     try {
       const answer = await this.nest.removeFromMonthly({
         SessionKey: place.$key,

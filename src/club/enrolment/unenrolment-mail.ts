@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { NestMail, type NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
-import type { BookedPlace } from '../place/booked-place.ts';
-import { fullName } from '../member/full-name.ts';
-import type { PlaceContacts } from '../place/place-contacts.ts';
 import { htmlText } from '../mail/html-text.ts';
+import { fullName } from '../member/full-name.ts';
+import type { BookedPlace } from '../place/booked-place.ts';
+import type { PlaceContacts } from '../place/place-contacts.ts';
 
 /** Tells the club who has left a session. Nobody waits for it. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +16,7 @@ export class UnenrolmentMails {
     if (!mail) return console.error('The unenrolment mail was not sent: its sender is unknown');
     this.nest
       .sendNotificationMail(mail)
-      .catch((refusal: unknown) => console.error('The unenrolment mail was not sent', refusal));
+      .catch((error: unknown) => console.error('The unenrolment mail was not sent', error));
   }
 }
 

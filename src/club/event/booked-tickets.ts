@@ -1,4 +1,4 @@
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import { type Amount, decimal, moneyText, totalText } from '../money/money.ts';
 
 /** A booking as it lies with its event. */
@@ -27,13 +27,13 @@ interface TicketGroup {
 
 /** What was booked, by type. Types of one name are one group. */
 export function ticketGroups(booking: BookingRecord | null | undefined): TicketGroup[] {
-  const types = Object.values(records<Readonly<Record<string, unknown>>>(booking?.TicketType));
-  const names = [...new Set(types.map(({ TicketType }) => text(TicketType)))];
+  const types = Object.values(asRecords<Readonly<Record<string, unknown>>>(booking?.TicketType));
+  const names = [...new Set(types.map(({ TicketType }) => asText(TicketType)))];
   return names.map((name) => ({
     name,
     lines: types
-      .filter(({ TicketType }) => text(TicketType) === name)
-      .flatMap(({ TicketType: _, ...lines }) => Object.values(records<TicketLine>(lines)))
+      .filter(({ TicketType }) => asText(TicketType) === name)
+      .flatMap(({ TicketType: _, ...lines }) => Object.values(asRecords<TicketLine>(lines)))
       .map((line) => ({ ...line, total: lineTotal(line) })),
   }));
 }

@@ -1,6 +1,6 @@
 import Big from 'big.js';
 import { type CalendarDay, today } from '../../services/calendar/calendar-day.ts';
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { type Amount, decimal, differenceText, moneyText } from '../money/money.ts';
 import type { EventReductions } from './event-record.ts';
 
@@ -93,7 +93,7 @@ function isBefore(day: CalendarDay, end: string | undefined): boolean {
 
 /** Who hasn't booked the event yet can use the coupon, however often it is allowed. */
 function isUsedUp(event: EventReductions, earlier: EarlierBookings | null): boolean {
-  const bookings = Object.values(records<EarlierBookings[string]>(earlier));
+  const bookings = Object.values(asRecords<EarlierBookings[string]>(earlier));
   const uses = bookings.filter(({ IsCouponApplied }) => IsCouponApplied === true).length;
   return bookings.length > 0 && uses >= Number(event.CouponTimesAllowed);
 }

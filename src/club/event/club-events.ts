@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of, take, timeout } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { DATABASE_PATIENCE } from '../../services/cloud/present-records.ts';
-import { records } from '../../services/cloud/read-record.ts';
+import { DATABASE_TIMEOUT } from '../../services/cloud/fresh-records.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { type EventCaption, NestEvents } from '../../services/web/nest/nest-events.ts';
-import type { EarlierBookings } from './booking-price.ts';
 import type { BookingRecord } from './booked-tickets.ts';
+import type { EarlierBookings } from './booking-price.ts';
 import type { BookedEvent } from './event-bookings.ts';
 import { eventBookingsPath } from './event-record.ts';
 import { type ListedEvent, listedEvents } from './listed-event.ts';
@@ -19,12 +19,12 @@ export class ClubEvents {
   /** What stands above the list, asked once; none where the club has written nothing. */
   caption(parentClubKey: string): Observable<EventCaption | undefined> {
     return defer(() => this.nest.caption(parentClubKey)).pipe(
-      map((captions) => Object.values(records<EventCaption>(captions))[0]),
+      map((captions) => Object.values(asRecords<EventCaption>(captions))[0]),
     );
   }
 
   /** Those to come, asked once. */
-  toCome(parentClubKey: string): Observable<ListedEvent[]> {
+  upcoming(parentClubKey: string): Observable<ListedEvent[]> {
     return defer(() => this.nest.present(parentClubKey)).pipe(
       map((answer) => listedEvents(answer?.events)),
     );
@@ -35,7 +35,7 @@ export class ClubEvents {
     const keys = { parentClubKey: event.ParentClubKey, eventKey: event.Key, memberKey };
     return this.firebase
       .live<EarlierBookings>(eventBookingsPath(keys))
-      .pipe(take(1), timeout({ first: DATABASE_PATIENCE }));
+      .pipe(take(1), timeout({ first: DATABASE_TIMEOUT }));
   }
 
   /** What the club itself has noted of a booking. */

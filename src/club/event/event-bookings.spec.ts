@@ -1,4 +1,4 @@
-import { type EventBooking, eventsToCome } from './event-bookings.ts';
+import { type EventBooking, upcomingEvents } from './event-bookings.ts';
 
 const booking = {
   EventName: 'Quiz Night',
@@ -11,7 +11,7 @@ const booking = {
 } satisfies EventBooking;
 
 it('prepares a booking for its page', () => {
-  expect(eventsToCome({ quiz: { one: booking } }, '2021-03-05')).toEqual([
+  expect(upcomingEvents({ quiz: { one: booking } }, '2021-03-05')).toEqual([
     {
       ...booking,
       Key: 'one',
@@ -29,7 +29,7 @@ it.each([
   { EndDate: '2021-03-05', listed: 0 },
   { EndDate: '', listed: 0 },
 ])('lists $listed of an event that ends on "$EndDate", on the fifth', ({ EndDate, listed }) => {
-  expect(eventsToCome({ quiz: { one: { ...booking, EndDate } } }, '2021-03-05')).toHaveLength(
+  expect(upcomingEvents({ quiz: { one: { ...booking, EndDate } } }, '2021-03-05')).toHaveLength(
     listed,
   );
 });

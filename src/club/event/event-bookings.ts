@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
-import { in24Hours } from '../../services/calendar/clock-time.ts';
+import { to24HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { personPath, type PersonKeys } from '../member/person-record.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
+import { type PersonKeys, personPath } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 
 /** A member's own copy of their tickets for an event. */
@@ -51,14 +51,14 @@ export class MemberEvents {
   }
 }
 
-const bookingTexts = { EventName: text, StartDate: text, EndDate: text, StartTime: text };
+const bookingTexts = { EventName: asText, StartDate: asText, EndDate: asText, StartTime: asText };
 
 /** The booked events to come. On its last day an event isn't listed any more. */
-export function eventsToCome(bookings: EventBookings | null, today: CalendarDay): BookedEvent[] {
-  const events = Object.values(records<Readonly<Record<string, EventBooking>>>(bookings));
-  const all = events.flatMap((event) => Object.entries(records<EventBooking>(event)));
-  return rowsOf(all, ([Key, record]) => {
-    const booking = readRecord(record, bookingTexts);
+export function upcomingEvents(bookings: EventBookings | null, today: CalendarDay): BookedEvent[] {
+  const events = Object.values(asRecords<Readonly<Record<string, EventBooking>>>(bookings));
+  const all = events.flatMap((event) => Object.entries(asRecords<EventBooking>(event)));
+  return safeFlatMap(all, ([Key, record]) => {
+    const booking = parseRecord(record, bookingTexts);
     if (!(daysBetween(today, booking.EndDate) > 0)) return [];
     return {
       ...booking,
@@ -67,7 +67,7 @@ export function eventsToCome(bookings: EventBookings | null, today: CalendarDay)
       EndDay: booking.EndDate.split('-')[2] ?? '',
       StartDayText: dateText(booking.StartDate, 'dddd') ?? '',
       StartMonth: dateText(booking.StartDate, 'MMM') ?? '',
-      StartTime: in24Hours(booking.StartTime),
+      StartTime: to24HourClock(booking.StartTime),
     };
   });
 }

@@ -1,11 +1,11 @@
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import { decimal } from '../money/money.ts';
+import type { EventLocation } from './event-location.ts';
 import type { EventDocument, EventRecord, PolicyEntry } from './event-record.ts';
-import type { EventPlace } from './event-place.ts';
 import { type ListedEvent, withMapLink } from './listed-event.ts';
 
 /** An event with all that its page finds out about it. */
-export interface OpenedEvent extends ListedEvent, Omit<EventPlace, keyof EventRecord> {
+export interface OpenedEvent extends ListedEvent, Omit<EventLocation, keyof EventRecord> {
   readonly TicketLabel: string;
   /** The lowest and the highest price of a ticket; none where no ticket has one. */
   readonly FromCost?: number;
@@ -20,12 +20,12 @@ export interface EventPolicies {
 }
 
 /** The event with where it is held, as far as that is known. */
-export function openedEvent(event: ListedEvent, place: EventPlace = {}): OpenedEvent {
+export function openedEvent(event: ListedEvent, place: EventLocation = {}): OpenedEvent {
   return {
     ...event,
-    ...(Object.fromEntries(Object.entries(place).filter(([, value]) => value)) as EventPlace),
+    ...(Object.fromEntries(Object.entries(place).filter(([, value]) => value)) as EventLocation),
     ...withMapLink({ ...event, ...place }),
-    TicketLabel: text(event.TicketLabel) || 'TICKETS',
+    TicketLabel: asText(event.TicketLabel) || 'TICKETS',
     EventSummary: withLineBreaks(event.EventSummary),
     EventDesc: withLineBreaks(event.EventDesc),
     ...priceRange(event),
@@ -34,7 +34,7 @@ export function openedEvent(event: ListedEvent, place: EventPlace = {}): OpenedE
 
 /** The lines of a text with markup, as the page shows them. */
 function withLineBreaks(written: unknown): string {
-  return text(written).replace(/\r\n|\r|\n/g, '<br>');
+  return asText(written).replace(/\r\n|\r|\n/g, '<br>');
 }
 
 function priceRange({ TicketType }: ListedEvent): Pick<OpenedEvent, 'FromCost' | 'ToCost'> {
@@ -46,10 +46,10 @@ function priceRange({ TicketType }: ListedEvent): Pick<OpenedEvent, 'FromCost' |
 
 /** Of several entries the last one names them all. */
 export function eventPolicies({ Policy }: Pick<EventRecord, 'Policy'>): EventPolicies {
-  const entries = Object.values(records<PolicyEntry>(Policy));
+  const entries = Object.values(asRecords<PolicyEntry>(Policy));
   const last = entries.at(-1);
   return {
-    title: text(last?.PolicyTitle),
+    title: asText(last?.PolicyTitle),
     description: withLineBreaks(last?.Description),
     documents: entries.flatMap((entry) =>
       Object.values(entry).flatMap((child) =>

@@ -1,8 +1,8 @@
 import type { Amount } from '../money/money.ts';
-import type { PlacePosition } from '../venue/place-positions.ts';
+import type { MapCoordinates } from '../venue/geocoder.ts';
 
 /** An event as the club's administrators have written it. */
-export interface EventRecord extends EventReductions, PlacePosition {
+export interface EventRecord extends EventReductions, MapCoordinates {
   ParentClubKey: string;
   EventName: string;
   IsPublish?: boolean;

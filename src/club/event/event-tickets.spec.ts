@@ -1,9 +1,9 @@
 import {
   chosenTickets,
   missingForTickets,
+  soldOutReason,
   type TicketCounts,
   type TicketedEvent,
-  whyNoMore,
 } from './event-tickets.ts';
 import { ticketTypes } from './ticket-types.ts';
 
@@ -52,7 +52,7 @@ it.each([
   ({ ofCategory, ofEvent, chosen, ofAll = chosen, says }) => {
     const category = { Category: 'Adult', Capacity: ofCategory };
     const event = ofEvent === undefined ? {} : { Capacity: ofEvent };
-    expect(whyNoMore(event, category, { ofCategory: chosen, ofAll })).toBe(says);
+    expect(soldOutReason(event, category, { ofCategory: chosen, ofAll })).toBe(says);
   },
 );
 

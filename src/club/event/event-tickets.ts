@@ -53,7 +53,7 @@ export function categoryPath(type: { Key: string }, category: { Key: string }): 
 }
 
 /** Why no further ticket of the category can be had; none where it can. */
-export function whyNoMore(
+export function soldOutReason(
   event: Pick<ListedEvent, 'Capacity'>,
   category: TicketCategory,
   chosen: { readonly ofCategory: number; readonly ofAll: number },

@@ -63,7 +63,7 @@ it.each([
   { costs: [0, 8], from: 0, to: 8 },
   { costs: [], from: undefined, to: undefined },
 ])('has prices from $from to $to', ({ costs, from, to }) => {
-  const Categories = Object.fromEntries(costs.map((Cost, place) => [`c${place}`, { Cost }]));
+  const Categories = Object.fromEntries(costs.map((Cost, index) => [`c${index}`, { Cost }]));
   const [event] = listedEvents([{ ...fair, TicketType: { a: { Categories }, b: {} } }]);
   expect(openedEvent(event!)).toMatchObject({ TicketLabel: 'TICKETS', EventSummary: '' });
   expect([openedEvent(event!).FromCost, openedEvent(event!).ToCost]).toEqual([from, to]);

@@ -1,9 +1,9 @@
-import { in12Hours } from '../../services/calendar/clock-time.ts';
+import { to12HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { directionsAddress } from '../../services/maps/directions.ts';
-import { hasPosition, type PlacePosition } from '../venue/place-positions.ts';
+import { hasCoordinates, type MapCoordinates } from '../venue/geocoder.ts';
 import type { EventRecord, Sponsor } from './event-record.ts';
 import { type Keyed, keyedList, type TicketType, ticketTypes } from './ticket-types.ts';
 
@@ -29,24 +29,24 @@ export interface ListedEvent extends Omit<EventRecord, 'Sponsor' | 'TicketType'>
 
 /** The published ones, in the club's order. */
 export function listedEvents(events: unknown): ListedEvent[] {
-  return rowsOf(Object.entries(records<EventRecord>(events)), ([place, event]) =>
+  return safeFlatMap(Object.entries(asRecords<EventRecord>(events)), ([place, event]) =>
     event.IsPublish === true ? listedEvent({ Key: place, ...event }) : [],
   );
 }
 
 function listedEvent(record: Keyed<EventRecord>): ListedEvent {
-  const event = readRecord(record, {
-    EventName: text,
-    EventStartDate: text,
-    EventEndDate: text,
-    StartTime: text,
-    EndTime: text,
+  const event = parseRecord(record, {
+    EventName: asText,
+    EventStartDate: asText,
+    EventEndDate: asText,
+    StartTime: asText,
+    EndTime: asText,
   });
   const [start, end] = [event.EventStartDate, event.EventEndDate];
   return {
     ...event,
-    StartTime: in12Hours(event.StartTime),
-    EndTime: in12Hours(event.EndTime),
+    StartTime: to12HourClock(event.StartTime),
+    EndTime: to12HourClock(event.EndTime),
     Sponsor: keyedList<Sponsor>(event.Sponsor),
     TicketType: ticketTypes(event.TicketType),
     StartDay: dateText(start, 'DD') ?? '',
@@ -62,8 +62,8 @@ function listedEvent(record: Keyed<EventRecord>): ListedEvent {
 }
 
 /** Where the place is known, the way there on the map. */
-export function withMapLink(position: PlacePosition): PlacePosition & { MapUrl?: string } {
-  if (!hasPosition(position)) return {};
+export function withMapLink(position: MapCoordinates): MapCoordinates & { MapUrl?: string } {
+  if (!hasCoordinates(position)) return {};
   const { MapLatitude, MapLongitude } = position;
   const MapUrl = directionsAddress({ latitude: MapLatitude, longitude: MapLongitude });
   return { MapLatitude, MapLongitude, MapUrl };

@@ -1,15 +1,15 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { filter, take } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
-import { PresentRecords } from '../../services/cloud/present-records.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { type EventBookingRequest, NestEvents } from '../../services/web/nest/nest-events.ts';
-import { type SignedInPerson, SignedInMember } from '../member/signed-in-member.ts';
+import { SignedInMember, type SignedInPerson } from '../member/signed-in-member.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { Payable } from '../payment/look/payable.ts';
-import { ServicePayment } from '../payment/service-payment.ts';
+import type { Payable } from '../payment/check/payable.ts';
+import { PlatformRecordedPayment } from '../payment/platform-recorded-payment.ts';
 import { isBookingOver } from './booking-window.ts';
 import { eventBookingsPath, eventsPath } from './event-record.ts';
 import { chosenTickets, countsOf, type TicketedEvent } from './event-tickets.ts';
@@ -32,8 +32,8 @@ export class TicketPurchase {
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestEvents);
   private readonly overlays = inject(Overlays);
-  private readonly payment = inject(ServicePayment);
-  private readonly present = inject(PresentRecords);
+  private readonly payment = inject(PlatformRecordedPayment);
+  private readonly freshRecords = inject(FreshRecords);
 
   private readonly opened = signal<TicketedEvent | undefined>(undefined);
   /** The member's bookings of the event as the page was opened. */
@@ -59,7 +59,7 @@ export class TicketPurchase {
     }
     await this.payment.withoutCard(() => this.nest.bookFree(request), {
       success: 'Payment is successful',
-      successLook: { duration: 3000 },
+      successOptions: { duration: 3000 },
       failure: 'There is some problem, Please try again',
       isFree: true,
     });
@@ -71,7 +71,7 @@ export class TicketPurchase {
    */
   private async payable(event: TicketedEvent): Promise<Payable | undefined> {
     const path = this.bookingsPath(event);
-    const bookings = await this.present.readOne<object>(path);
+    const bookings = await this.freshRecords.readOne<object>(path);
     if (bookings === undefined) return undefined;
     const count = countOf(bookings);
     const before = this.before();
@@ -79,8 +79,10 @@ export class TicketPurchase {
       const question = `You have booked tickets for ${event.EventName} since you opened this page. Do you want these, too?`;
       if (!(await this.overlays.confirm('Book more tickets?', question))) return undefined;
     }
-    const arrival = this.firebase.live<object>(path).pipe(filter((now) => countOf(now) > count));
-    return { path: `${path}/${count}`, name: event.EventName, arrival };
+    const confirmation = this.firebase
+      .live<object>(path)
+      .pipe(filter((now) => countOf(now) > count));
+    return { path: `${path}/${count}`, name: event.EventName, confirmation };
   }
 
   private bookingsPath(event: TicketedEvent | undefined): string {
@@ -94,7 +96,7 @@ export class TicketPurchase {
   private async isAsShown(event: TicketedEvent): Promise<boolean> {
     const path = `${eventsPath(event.ParentClubKey)}/${event.Key}`;
     const fields = ['IsPublish', 'BookingUntil', 'TicketType'];
-    const now = await this.present.read<unknown>(fields.map((field) => `${path}/${field}`));
+    const now = await this.freshRecords.read<unknown>(fields.map((field) => `${path}/${field}`));
     if (!now) return false;
     const [IsPublish, BookingUntil, types] = now;
     const isOnSale = IsPublish === true && !isBookingOver({ BookingUntil: BookingUntil as string });

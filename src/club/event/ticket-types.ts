@@ -1,4 +1,4 @@
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import type { TicketCategory, TicketTypeRecord } from './event-record.ts';
 
 export type Keyed<Entry> = Entry & { readonly Key: string };
@@ -12,15 +12,15 @@ export interface TicketType extends Omit<TicketTypeRecord, 'Categories'> {
 export function ticketTypes(types: unknown): TicketType[] {
   return keyedList<TicketTypeRecord>(types).map((type) => ({
     ...type,
-    TicketType: text(type.TicketType),
+    TicketType: asText(type.TicketType),
     Categories: keyedList<TicketCategory>(type.Categories).map((category) => ({
       ...category,
-      Category: text(category.Category),
+      Category: asText(category.Category),
     })),
   }));
 }
 
 /** Each entry with the key that it lies under. */
 export function keyedList<Entry extends object>(entries: unknown): Keyed<Entry>[] {
-  return Object.entries(records<Entry>(entries)).map(([Key, entry]) => ({ ...entry, Key }));
+  return Object.entries(asRecords<Entry>(entries)).map(([Key, entry]) => ({ ...entry, Key }));
 }

@@ -1,5 +1,5 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { records, text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import type { Activity } from '../venue/activity-record.ts';
 import type { Venue } from '../venue/venue.ts';
 
@@ -9,15 +9,15 @@ interface FeeChoice {
 }
 
 /** The venues' activities by their keys. */
-export type VenueActivities = Listed<Readonly<Record<string, unknown>>>;
+export type VenueActivities = WithKey<Readonly<Record<string, unknown>>>;
 
 /** One that is offered at several venues stands there once, and one that isn't, as often as it occurs. */
 export function activityChoices(venues: readonly VenueActivities[]): FeeChoice[] {
   const choices: FeeChoice[] = [];
   for (const venue of venues) {
-    for (const [value, { ActivityName, IsEnable }] of Object.entries(records<Activity>(venue))) {
+    for (const [value, { ActivityName, IsEnable }] of Object.entries(asRecords<Activity>(venue))) {
       const isListed = choices.some((choice) => choice.value === value);
-      if (!isListed || IsEnable !== true) choices.push({ value, label: text(ActivityName) });
+      if (!isListed || IsEnable !== true) choices.push({ value, label: asText(ActivityName) });
     }
   }
   return choices;
@@ -27,10 +27,10 @@ export function activityChoices(venues: readonly VenueActivities[]): FeeChoice[]
 export function venueChoices(
   activityKey: string,
   activities: readonly VenueActivities[],
-  venues: readonly Listed<Venue>[],
+  venues: readonly WithKey<Venue>[],
 ): FeeChoice[] {
   return activities
-    .filter((venue) => Object.hasOwn(records(venue), activityKey))
+    .filter((venue) => Object.hasOwn(asRecords(venue), activityKey))
     .flatMap(({ $key }) => venues.filter((venue) => venue.$key === $key))
-    .map(({ $key, ClubName }) => ({ value: $key, label: text(ClubName) }));
+    .map(({ $key, ClubName }) => ({ value: $key, label: asText(ClubName) }));
 }

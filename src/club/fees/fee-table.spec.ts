@@ -1,7 +1,7 @@
 import { feeTable } from './fee-table.ts';
 
 const cells = (...values: (string | number)[]) =>
-  Object.fromEntries(values.map((value, place) => [`k${place}`, { value }]));
+  Object.fromEntries(values.map((value, index) => [`k${index}`, { value }]));
 
 const Adult = cells('£8', 12, '£20\na month');
 const Junior = cells('£4', 6);

@@ -1,4 +1,4 @@
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 
 /**
  * What an activity costs at a venue, as the club has laid it out. Each column lies in a field that has
@@ -30,16 +30,16 @@ const COLUMNS = 3;
 /** The first three columns that members may see. It is as long as the first one. */
 export function feeTable(fees: Partial<ActivityFees>): FeeTable {
   const { RecordFeesName, Description, Properties, IsShowOnline } = fees;
-  const about = { name: text(RecordFeesName), description: text(Description) };
+  const about = { name: asText(RecordFeesName), description: asText(Description) };
   if (Properties === undefined || IsShowOnline === undefined) return { ...about, rows: [] };
 
-  const shown = text(IsShowOnline).split(',');
-  const names = text(Properties)
+  const shown = asText(IsShowOnline).split(',');
+  const names = asText(Properties)
     .split(',')
-    .filter((_, place) => shown[place] === 'true');
-  const heads = Array.from({ length: COLUMNS }, (_, place) => names[place] ?? '');
+    .filter((_, index) => shown[index] === 'true');
+  const heads = Array.from({ length: COLUMNS }, (_, index) => names[index] ?? '');
   const columns = heads.map((name) => cellsOf(fees[name as keyof ActivityFees]));
-  const rows = columns[0]!.map((_, place) => columns.map((cells) => cells[place] ?? ''));
+  const rows = columns[0]!.map((_, index) => columns.map((cells) => cells[index] ?? ''));
   return { ...about, heads, rows };
 }
 
@@ -48,5 +48,5 @@ function cellsOf(column: unknown): string[] {
   const cells = typeof column === 'object' ? Object.values(column ?? {}) : [];
   return cells
     .filter((cell) => cell !== null && cell !== undefined)
-    .map((cell: { readonly value?: unknown }) => text(cell.value));
+    .map((cell: { readonly value?: unknown }) => asText(cell.value));
 }

@@ -7,9 +7,9 @@ import { newestFirst } from './conversation.ts';
 const request = (ReqMsg: string, CreatedAt: number, ...answers: string[]): HelpDeskRequest => ({
   ...{ ReqMsg, CreatedAt, Username: 'Sam' },
   Response: Object.fromEntries(
-    answers.map((ansmsg, place) => [
-      `answer ${place}`,
-      { ansmsg, repliedAt: CreatedAt + 1 + place, Username: 'Joan' },
+    answers.map((ansmsg, index) => [
+      `answer ${index}`,
+      { ansmsg, repliedAt: CreatedAt + 1 + index, Username: 'Joan' },
     ]),
   ),
 });
@@ -18,7 +18,7 @@ const conversation = (Subject: string, UpdatedAt: number, ...requests: HelpDeskR
   ({
     ...{ Key: Subject, Subject, UpdatedAt, ParentClubKey: 'pc', Userkey: 'login', Username: 'Sam' },
     Chat_Status: 'active',
-    Request: Object.fromEntries(requests.map((one, place) => [`request ${place}`, one])),
+    Request: Object.fromEntries(requests.map((one, index) => [`request ${index}`, one])),
   }) satisfies HelpDeskConversation;
 
 it.each([

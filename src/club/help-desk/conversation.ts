@@ -1,5 +1,5 @@
 import { type KeyedRecords, recordsWithKeys } from '../../services/lists/keyed-records.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type {
   ChatOtherInfo,
   HelpDeskConversation,
@@ -24,7 +24,7 @@ export interface ListedConversation extends HelpDeskConversation {
 
 /** By their last change; those of the same moment keep their order. */
 export function newestFirst(conversations: readonly HelpDeskConversation[]): ListedConversation[] {
-  return rowsOf(conversations, listed).sort((one, other) => other.UpdatedAt - one.UpdatedAt);
+  return safeFlatMap(conversations, listed).sort((one, other) => other.UpdatedAt - one.UpdatedAt);
 }
 
 function listed(conversation: HelpDeskConversation): ListedConversation {

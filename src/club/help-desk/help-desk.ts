@@ -79,7 +79,7 @@ export class HelpDesk {
   private remember(conversations: readonly ListedConversation[]): Promise<void> {
     return this.storage
       .set('Posts', conversations)
-      .catch((fault: unknown) => console.info('The conversations were not kept', fault));
+      .catch((error: unknown) => console.info('The conversations were not kept', error));
   }
 
   private async forget(): Promise<void> {

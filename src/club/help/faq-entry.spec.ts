@@ -1,4 +1,4 @@
-import { asks, inCategories } from './faq-entry.ts';
+import { inCategories, matchesSearch } from './faq-entry.ts';
 
 const entries = [
   { HelpHeader: 'text one', FaqType: '1' },
@@ -27,9 +27,9 @@ it.each([
   { sought: '   ', finds: true },
   { sought: 'refund', finds: false },
 ])('"$sought" finds "How do I pay?": $finds', ({ sought, finds }) => {
-  expect(asks({ HelpHeader: 'How do I pay?' }, sought)).toBe(finds);
+  expect(matchesSearch({ HelpHeader: 'How do I pay?' }, sought)).toBe(finds);
 });
 
 it('an entry without a question is found by no word', () => {
-  expect(asks({}, 'pay')).toBe(false);
+  expect(matchesSearch({}, 'pay')).toBe(false);
 });

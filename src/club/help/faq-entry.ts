@@ -21,6 +21,6 @@ export function inCategories(entries: readonly FaqEntry[], categories: string): 
 }
 
 /** Whether the question holds what the member looks for, as it was typed. Blanks alone ask nothing. */
-export function asks({ HelpHeader = '' }: FaqEntry, sought: string): boolean {
+export function matchesSearch({ HelpHeader = '' }: FaqEntry, sought: string): boolean {
   return !sought.trim() || HelpHeader.toLowerCase().includes(sought.toLowerCase());
 }

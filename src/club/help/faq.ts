@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, switchMap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { ParentClubInfo } from '../parent-club/parent-club-info.ts';
 import { type FaqEntry, faqPath, inCategories } from './faq-entry.ts';
 
@@ -17,10 +17,10 @@ export class Faq {
       .pipe(
         switchMap(async (entries) => {
           const club = await this.parentClub.stored();
-          return club ? inCategories(entries, text(club.MemberFAQ)) : [];
+          return club ? inCategories(entries, asText(club.MemberFAQ)) : [];
         }),
         map((entries) =>
-          entries.map((entry) => readRecord(entry, { HelpHeader: text, HelpDetails: text })),
+          entries.map((entry) => parseRecord(entry, { HelpHeader: asText, HelpDetails: asText })),
         ),
       );
   }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { exitTexts, Walkthrough } from './walkthrough.ts';
 

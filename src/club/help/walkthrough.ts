@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import type { Navigation } from '../../services/navigation/navigation.ts';
@@ -24,7 +24,7 @@ export class Walkthrough {
   private readonly storage = inject(PhoneStorage);
 
   /** The club's visible slides in their order. */
-  slides(parentClubKey: string): Observable<Listed<HelpConfig>[]> {
+  slides(parentClubKey: string): Observable<WithKey<HelpConfig>[]> {
     return this.firebase
       .getAllWithQuery<HelpConfig>(`HelpConfig/Member/${parentClubKey}`, {
         orderByChild: 'IsShow',

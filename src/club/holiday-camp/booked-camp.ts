@@ -1,6 +1,6 @@
 import type { FamilyMember } from '../member/family.ts';
 import type { PersonKeys } from '../member/person-record.ts';
-import { campPeople, paysAsMember } from './booking/camp-person.ts';
+import { campParticipants, paysAsMember } from './booking/camp-participant.ts';
 import { campSessions } from './camp-sessions.ts';
 import type { MemberCampSession, MemberHolidayCamp } from './member-camp.ts';
 
@@ -35,6 +35,6 @@ export function isChargedAsMember(
   member: PersonKeys,
   family: readonly FamilyMember[],
 ): boolean {
-  const holder = campPeople(family, member).find(({ Key }) => Key === holderKey);
+  const holder = campParticipants(family, member).find(({ Key }) => Key === holderKey);
   return holder ? paysAsMember(holder) : member.kind === 'member';
 }

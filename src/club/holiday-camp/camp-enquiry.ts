@@ -2,9 +2,9 @@ import { inject, Injectable, type Signal } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { combineLatest, filter, map, type Observable, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import type { NotificationEmailRequest } from '../../services/web/nest/nest-mail.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { Coaches } from '../coach/coaches.ts';
@@ -53,7 +53,7 @@ export function campEnquiry(
     ToName: coach ? fullName(coach) : ParentClubName,
     CCName: ParentClubName,
     CCEmail: ParentClubAdminEmailID,
-    Subject: `Holidaycamp Query : ${text(CampName)}`,
+    Subject: `Holidaycamp Query : ${asText(CampName)}`,
     Message,
     ReplyTo: address,
     IsSendCopyToMember: false,
@@ -68,14 +68,14 @@ class ContactsOfCamps {
   of({ ParentClubKey = '', Coach }: EnquiredCamp): Observable<CampContacts> | undefined {
     if (!ParentClubKey) return undefined;
     const parentClub = this.firebase.live<ParentClub>(parentClubPath(ParentClubKey));
-    const coaches = Object.values(records<{ CoachKey?: string }>(Coach)).map(({ CoachKey }) =>
+    const coaches = Object.values(asRecords<{ CoachKey?: string }>(Coach)).map(({ CoachKey }) =>
       CoachKey ? this.coaches.contact(ParentClubKey, CoachKey) : of(undefined),
     );
     return combineLatest({
       parentClub: parentClub.pipe(filter((record) => record !== null)),
       coach: (coaches.length ? combineLatest(coaches) : of([])).pipe(
         map((known) => known.find((coach) => coach?.EmailID)),
-        keepLast<CoachContact | undefined>(undefined),
+        retryOnRevisit<CoachContact | undefined>(undefined),
       ),
     });
   }

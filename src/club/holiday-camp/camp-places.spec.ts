@@ -1,5 +1,5 @@
-import type { FamilyPerson } from '../place/family-places.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
+import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
 import { campPlaces } from './camp-places.ts';
 import type { MemberHolidayCamp } from './member-camp.ts';
 
@@ -22,7 +22,7 @@ const booked: MemberHolidayCamp = {
   Session: { day1: { IsActive: false }, day2: { IsActive: true } },
 };
 
-function family(ofSam: MemberHolidayCamp, ofMia: MemberHolidayCamp): FamilyPerson[] {
+function family(ofSam: MemberHolidayCamp, ofMia: MemberHolidayCamp): FamilyMemberWithPlaces[] {
   return Object.entries({ sam: ofSam, mia: ofMia }).map(([key, camp]) => {
     const record = { FirstName: key, LastName: 'Hartley', IsChild: key === 'mia' };
     return { key, record, own: { ...record, HolidayCamp: { easter: camp } } };

@@ -1,14 +1,15 @@
 import { type CalendarDay, dateParts, daysBetween } from '../../services/calendar/calendar-day.ts';
-import { records } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
-import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
-import { placesOf } from '../place/places-of.ts';
-import { type PlaceHolder, placeHolder } from '../place/place-holder.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
+import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
+import { type PlaceOwnerDetails, placeOwnerDetails } from '../place/place-owner-details.ts';
+import { placesOf } from '../place/places-of.ts';
 import type { MemberCampSession, MemberHolidayCamp } from './member-camp.ts';
 
 /** A place as the home screen lists it and the pages behind it take it. */
-export interface CampPlace extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwner, PlaceHolder {
+export interface CampPlace
+  extends Omit<MemberHolidayCamp, 'Session'>, PlaceOwner, PlaceOwnerDetails {
   readonly IsHolidayCampMember: boolean;
   readonly Session: readonly (MemberCampSession & { readonly Key: string })[];
   /** Whether any of its sessions is still booked. */
@@ -25,11 +26,11 @@ type OwnedCamp = MemberHolidayCamp & PlaceOwner;
  * its last day a place isn't listed any more.
  */
 export function campPlaces(
-  family: readonly FamilyPerson[],
+  family: readonly FamilyMemberWithPlaces[],
   member: SignedInPerson,
   today: CalendarDay,
 ): CampPlace[] {
-  return rowsOf(placesOf<MemberHolidayCamp>(family, 'HolidayCamp'), (place) =>
+  return safeFlatMap(placesOf<MemberHolidayCamp>(family, 'HolidayCamp'), (place) =>
     isListed(place, member, today) ? campPlace(place, member) : [],
   );
 }
@@ -45,12 +46,12 @@ function isListed(place: OwnedCamp, member: SignedInPerson, today: CalendarDay):
 }
 
 function campPlace(place: OwnedCamp, member: SignedInPerson): CampPlace {
-  const sessions = Object.entries(records<MemberCampSession>(place.Session));
+  const sessions = Object.entries(asRecords<MemberCampSession>(place.Session));
   const Session = sessions.map(([Key, session]) => ({ ...session, Key }));
   const { day, monthName } = dateParts(place.StartDate ?? '');
   return {
     ...place,
-    ...placeHolder(member, place),
+    ...placeOwnerDetails(member, place),
     IsHolidayCampMember: member.kind === 'holiday-camp member',
     Session,
     IsShow: Session.some(({ IsActive }) => IsActive === true),

@@ -1,5 +1,5 @@
 import { dateText } from '../../services/calendar/date-text.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { DiscountEntry } from '../payment/dues/discounts.ts';
 import type { CampMember } from './member-camp.ts';
@@ -96,17 +96,17 @@ export function campsPath(parentClubKey: string): string {
 export function readCamp<Camp extends HolidayCamp>(camp: Camp): Camp {
   return {
     ...camp,
-    ...readRecord<HolidayCamp>(camp, {
-      AgeGroup: text,
-      Description: text,
-      VenueName: text,
-      Activity: records,
-      Coach: records,
-      Session: records,
-      Discounts: records,
-      Member: records,
+    ...parseRecord<HolidayCamp>(camp, {
+      AgeGroup: asText,
+      Description: asText,
+      VenueName: asText,
+      Activity: asRecords,
+      Coach: asRecords,
+      Session: asRecords,
+      Discounts: asRecords,
+      Member: asRecords,
     }),
-    CampName: text(camp.CampName),
+    CampName: asText(camp.CampName),
   };
 }
 
@@ -127,6 +127,6 @@ export function campDates(
 
 /** The key of the activity by which the club is paid for the camp and written to about it. */
 export function activityOf({ Activity }: Pick<HolidayCamp, 'Activity'>): string {
-  const [first] = Object.values(records<{ ActivityKey?: string }>(Activity));
+  const [first] = Object.values(asRecords<{ ActivityKey?: string }>(Activity));
   return first?.ActivityKey ?? '';
 }

@@ -1,5 +1,5 @@
 import type { CampSession, HolidayCamp } from './camp-record.ts';
-import { campSessions, isAhead, placesLeft } from './camp-sessions.ts';
+import { campSessions, hasNotEnded, placesLeft } from './camp-sessions.ts';
 
 it.each([
   { when: 'it goes on', now: '2019-08-05T11:00', ahead: true },
@@ -10,7 +10,7 @@ it.each([
   { when: 'it has no date', SessionDate: 'soon', now: '2019-08-05T11:00', ahead: false },
 ])('lets members book a session: $ahead when $when', ({ now, ahead, ...changes }) => {
   const session = { SessionName: '', SessionDate: '2019-8-5', EndTime: '12:30', ...changes };
-  expect(isAhead(session as CampSession, new Date(now))).toBe(ahead);
+  expect(hasNotEnded(session as CampSession, new Date(now))).toBe(ahead);
 });
 
 const holder = (IsActive: boolean, day: boolean) => ({

@@ -1,5 +1,5 @@
 import { calendarDay } from '../../services/calendar/calendar-day.ts';
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { decimal } from '../money/money.ts';
 import type { CampSession, HolidayCamp } from './camp-record.ts';
 import type { CampMember } from './member-camp.ts';
@@ -19,7 +19,7 @@ interface WithSessions<Session> {
 export function campSessions<Session extends { readonly IsActive?: boolean }>(
   campOrPlace: WithSessions<Session>,
 ): (Session & { readonly Key: string })[] {
-  return Object.entries(records<Session>(campOrPlace.Session))
+  return Object.entries(asRecords<Session>(campOrPlace.Session))
     .filter(([, { IsActive }]) => IsActive === true)
     .map(([Key, session]) => ({ Key, ...session }));
 }
@@ -34,7 +34,7 @@ export function byDay<Session extends Pick<CampSession, 'SessionDate'>>(
 }
 
 /** A session can be booked until its end. */
-export function isAhead({ SessionDate, EndTime }: CampSession, now: Date): boolean {
+export function hasNotEnded({ SessionDate, EndTime }: CampSession, now: Date): boolean {
   const [year = NaN, month = NaN, day] = (calendarDay(SessionDate) ?? '').split('-').map(Number);
   const [hours = 23, minutes = 59] = /(\d+):(\d+)/.exec(`${EndTime}`)?.slice(1).map(Number) ?? [];
   const end = new Date(year, month - 1, day, hours, minutes).getTime();
@@ -45,7 +45,7 @@ export function isAhead({ SessionDate, EndTime }: CampSession, now: Date): boole
 export function placesLeft(camp: HolidayCamp, sessionKey: string): number | undefined {
   const places = decimal(camp.SquadSize)?.toNumber();
   if (camp.IsrestrictedSquadSize !== true || places === undefined) return undefined;
-  const members = Object.values(records<CampMember>(camp.Member));
+  const members = Object.values(asRecords<CampMember>(camp.Member));
   return places - members.filter((member) => holdsSession(member, sessionKey)).length;
 }
 

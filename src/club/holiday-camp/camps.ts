@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { combineLatest, map, type Observable } from 'rxjs';
 import { today } from '../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { LastAnswers } from '../../services/cloud/last-answers.ts';
-import { aroundPlaces } from '../place/around-places.ts';
+import { ReadCache } from '../../services/cloud/read-cache.ts';
+import { recordsWithoutPlaces } from '../place/records-without-places.ts';
 import { Venues } from '../venue/venue.ts';
 import { campsPath, type HolidayCamp } from './camp-record.ts';
 import { type ListedCamp, listedCamps } from './listed-camp.ts';
@@ -18,15 +18,15 @@ const LAST = 'HolidayCamps';
 export class Camps {
   private readonly firebase = inject(FirebaseService);
   private readonly venues = inject(Venues);
-  private readonly lastAnswers = inject(LastAnswers);
+  private readonly readCache = inject(ReadCache);
 
   /** The camps that members can book, without their `Member` maps. */
   listed(parentClubKey: string): Observable<ListedCamp[]> {
-    const camps = aroundPlaces<HolidayCamp>(this.firebase, campsPath(parentClubKey), {
+    const camps = recordsWithoutPlaces<HolidayCamp>(this.firebase, campsPath(parentClubKey), {
       first: 'Member',
       last: 'Member',
     });
-    return this.atVenues(parentClubKey, camps.pipe(this.lastAnswers.keep(LAST)));
+    return this.atVenues(parentClubKey, camps.pipe(this.readCache.store(LAST)));
   }
 
   /**
@@ -34,15 +34,15 @@ export class Camps {
    * forty of them. Their prices may be others by now.
    */
   lastListed(parentClubKey: string): Observable<ListedCamp[]> {
-    return this.atVenues(parentClubKey, this.lastAnswers.last(LAST));
+    return this.atVenues(parentClubKey, this.readCache.cached(LAST));
   }
 
   /** Who has a place in the camp, by the person's key. */
-  members(camp: Listed<HolidayCamp>): Observable<Record<string, CampMember> | null> {
+  members(camp: WithKey<HolidayCamp>): Observable<Record<string, CampMember> | null> {
     return this.firebase.live(`${campsPath(camp.ParentClubKey)}/${camp.$key}/Member`);
   }
 
-  private atVenues(parentClubKey: string, camps: Observable<Listed<HolidayCamp>[]>) {
+  private atVenues(parentClubKey: string, camps: Observable<WithKey<HolidayCamp>[]>) {
     return combineLatest([camps, this.venues.live(parentClubKey)]).pipe(
       map(([all, venues]) => listedCamps(all, venues, today(), clubSettings.campPictureURL)),
     );

@@ -1,6 +1,6 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import type { HolidayCamp } from './camp-record.ts';
-import { campsWith, listedCamps } from './listed-camp.ts';
+import { listedCamps, searchCamps } from './listed-camp.ts';
 
 const summer = {
   $key: 'summer',
@@ -17,10 +17,10 @@ const summer = {
     b: { ActivityKey: 'b', ActivityName: 'Tennis' },
   },
   Session: { one: { StartTime: '09:30', IsActive: false }, two: { StartTime: '13:00' } },
-} as unknown as Listed<HolidayCamp>;
+} as unknown as WithKey<HolidayCamp>;
 const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
 const list = (camps: readonly object[], today = '2024-08-01') =>
-  listedCamps(camps as Listed<HolidayCamp>[], venues, today, 'default.png');
+  listedCamps(camps as WithKey<HolidayCamp>[], venues, today, 'default.png');
 
 it('prepares a camp for the list and for the pages behind it', () => {
   expect(list([summer])).toEqual([
@@ -76,5 +76,5 @@ it.each([
   { text: '03:30', found: false },
   { text: 'riverside', found: false },
 ])('finds a camp by "$text": $found', ({ text, found }) => {
-  expect(campsWith(text, list([summer]))).toHaveLength(found ? 1 : 0);
+  expect(searchCamps(text, list([summer]))).toHaveLength(found ? 1 : 0);
 });

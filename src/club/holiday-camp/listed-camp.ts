@@ -1,12 +1,12 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { text } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { Venue } from '../venue/venue.ts';
 import { campDates, type HolidayCamp, readCamp } from './camp-record.ts';
 
 /** A camp as the list shows it and hands it on. A place keeps some of these fields. */
-export interface ListedCamp extends Listed<HolidayCamp> {
+export interface ListedCamp extends WithKey<HolidayCamp> {
   readonly ClubName: string;
   /** All that the camp has, also inactive ones; no value for a camp without sessions. */
   readonly NoOfSessions?: number;
@@ -23,12 +23,12 @@ export interface ListedCamp extends Listed<HolidayCamp> {
 
 /** The camps that the club shows and that aren't over, the soonest first. */
 export function listedCamps(
-  camps: readonly Listed<HolidayCamp>[],
-  venues: readonly Listed<Venue>[],
+  camps: readonly WithKey<HolidayCamp>[],
+  venues: readonly WithKey<Venue>[],
   today: CalendarDay,
   defaultPicture: string,
 ): ListedCamp[] {
-  return rowsOf([...camps].sort(byStart), (camp) => {
+  return safeFlatMap([...camps].sort(byStart), (camp) => {
     const venue = venues.find(({ $key }) => $key === camp.ClubKey);
     const isOver = daysBetween(camp.EndDate ?? '', today) > 0;
     return venue && camp.IsEnable !== false && !isOver
@@ -39,12 +39,12 @@ export function listedCamps(
 
 /** Dates compare as they stand. To sort by a language's rules, a slow phone first has to load them. */
 function byStart(one: HolidayCamp, other: HolidayCamp): number {
-  const [first, second] = [text(one.StartDate), text(other.StartDate)];
+  const [first, second] = [asText(one.StartDate), asText(other.StartDate)];
   return first > second ? 1 : first < second ? -1 : 0;
 }
 
 export function listedCamp(
-  record: Listed<HolidayCamp>,
+  record: WithKey<HolidayCamp>,
   { ClubName }: Pick<Venue, 'ClubName'>,
   defaultPicture: string,
 ): ListedCamp {
@@ -74,16 +74,16 @@ function hoursText(duration: string | number): string {
 }
 
 /** The camps in which the text is found; all for an empty one. */
-export function campsWith(searched: string, camps: readonly ListedCamp[]): readonly ListedCamp[] {
+export function searchCamps(searched: string, camps: readonly ListedCamp[]): readonly ListedCamp[] {
   if (!searched.trim()) return camps;
   const inAnyCase = searched.toLowerCase();
   return camps.filter(
     (camp) =>
       [camp.VenueName, camp.CampName, camp.CampDateMonth, camp.Activities].some((field) =>
-        text(field).toLowerCase().includes(inAnyCase),
+        asText(field).toLowerCase().includes(inAnyCase),
       ) ||
       [camp.NoOfSessions, camp.StartTime, camp.DurationPerDay].some((field) =>
-        text(field).includes(searched),
+        asText(field).includes(searched),
       ),
   );
 }

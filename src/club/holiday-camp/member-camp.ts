@@ -1,7 +1,7 @@
-import { personPath, type PersonKeys } from '../member/person-record.ts';
+import { type PersonKeys, personPath } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { Dues } from '../payment/dues/dues.ts';
-import type { CopyPaths } from '../place/place-copies.ts';
+import type { PlaceCopyPaths } from '../place/place-copies.ts';
 import { type CampSession, campsPath, type HolidayCamp } from './camp-record.ts';
 
 /** What both copies of a place know of its payment. */
@@ -60,7 +60,7 @@ interface CampPlaceKeys {
 export function campPlacePaths(
   { ParentClubKey, campKey, memberKey }: CampPlaceKeys,
   member: PersonKeys,
-): CopyPaths {
+): PlaceCopyPaths {
   return {
     session: `${campsPath(ParentClubKey)}/${campKey}/Member/${memberKey}`,
     member: `${memberCampsPath(member, memberKey)}/${campKey}`,

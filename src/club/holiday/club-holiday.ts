@@ -1,7 +1,7 @@
 import { type CalendarDay, calendarDay } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
 /** Days on which a club is closed. */
@@ -29,14 +29,14 @@ export interface ClosedDays {
   readonly start: CalendarDay;
 }
 
-export function closedDays(holiday: Listed<Partial<Holiday>>): ClosedDays {
+export function closedDays(holiday: WithKey<Partial<Holiday>>): ClosedDays {
   const { $key, HolidayName, HolidayStartDate, HolidayEndDate } = holiday;
-  const dates = new Set([text(HolidayStartDate), text(HolidayEndDate)].filter(Boolean));
+  const dates = new Set([asText(HolidayStartDate), asText(HolidayEndDate)].filter(Boolean));
   return {
     key: $key,
-    name: text(HolidayName),
+    name: asText(HolidayName),
     days: [...dates].map((date) => dateText(namedDay(date), 'D MMM YYYY') ?? date).join(' → '),
-    start: namedDay(text(HolidayStartDate)) ?? '9999-12-31',
+    start: namedDay(asText(HolidayStartDate)) ?? '9999-12-31',
   };
 }
 

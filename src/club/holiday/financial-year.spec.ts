@@ -31,7 +31,7 @@ it.each([
 ])('picks $picked of $years on $day', ({ years, day, picked }) => {
   const known = years.map(yearOf);
   const { current, next } = yearsAt(known, day) ?? {};
-  expect([current, next].filter(Boolean)).toEqual(picked.map((place) => known[place]));
+  expect([current, next].filter(Boolean)).toEqual(picked.map((index) => known[index]));
 });
 
 it('names a year, also one that is missing', () => {

@@ -35,15 +35,15 @@ export function yearsAt<Year extends FinancialYear>(
   const calendarYear = spans.findIndex(
     ({ startYear, endYear, isOver }) => startYear === endYear && endYear === year && !isOver,
   );
-  const place =
+  const index =
     calendarYear >= 0
       ? calendarYear
       : spans.findIndex(
           ({ startYear, endYear, hasBegun, isOver }) =>
             startYear <= year && endYear >= year && (startYear === year ? hasBegun : !isOver),
         );
-  const current = years[place];
-  return current && { current, next: years[place + 1] };
+  const current = years[index];
+  return current && { current, next: years[index + 1] };
 }
 
 /** "FY Apr 2026 - Mar 2027" */

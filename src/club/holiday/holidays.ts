@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import type { PersonKeys } from '../member/person-record.ts';
@@ -12,7 +12,7 @@ import { type FinancialYear, yearsPath } from './financial-year.ts';
 export class Holidays {
   private readonly firebase = inject(FirebaseService);
 
-  years(parentClubKey: string): Observable<Listed<FinancialYear>[]> {
+  years(parentClubKey: string): Observable<WithKey<FinancialYear>[]> {
     return this.firebase.getAll(yearsPath(parentClubKey));
   }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { answerWithState } from '../../services/cloud/live-read.ts';
+import { derivedRead } from '../../services/cloud/live-read.ts';
 import type { KidsAppLogin } from '../../services/web/nest/nest-qvkids.ts';
 import { KidsAccounts } from './kids-accounts.ts';
 
@@ -11,7 +11,7 @@ export class ChildLogin {
   private readonly isMissed = signal(false);
 
   /** Null where the child has none; no value before the first answer. */
-  readonly current = answerWithState(this.known, () => {
+  readonly current = derivedRead(this.known, () => {
     if (this.isMissed()) return 'refused';
     return this.known() === undefined ? 'waiting' : 'answered';
   });

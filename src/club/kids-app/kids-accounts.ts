@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { exhaustMap, filter, timer } from 'rxjs';
-import { GraphQLClient, graphQLRefusal } from '../../services/web/graphql-client.ts';
+import { GraphQLClient, graphQLErrorMessage } from '../../services/web/graphql-client.ts';
 import {
   type KidsAppLogin,
   type KidsAppSetup,
@@ -9,10 +9,10 @@ import {
   NestQvkids,
 } from '../../services/web/nest/nest-qvkids.ts';
 import type { CheckoutSession } from '../../services/web/payment-requests.ts';
-import { RequestRefused } from '../../services/web/web-requests.ts';
+import { HttpError } from '../../services/web/web-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { HouseholdChild } from '../member/household.ts';
-import type { Payable } from '../payment/look/payable.ts';
+import type { Payable } from '../payment/check/payable.ts';
 
 const REGISTER = `
   mutation register($userDetails: AuthRegister!) {
@@ -57,7 +57,7 @@ export class KidsAccounts {
       return { ...(login as KidsAppLogin), ...(!isSubscribed && { SubscriptionStatus: null }) };
     } catch (failure) {
       console.error('The login at the kids app is not known', failure);
-      if (failure instanceof RequestRefused) return null;
+      if (failure instanceof HttpError) return null;
       throw failure;
     }
   }
@@ -85,7 +85,7 @@ export class KidsAccounts {
     };
     return this.graphQL.mutate(REGISTER, { userDetails }).then(
       () => undefined,
-      (failure: unknown) => graphQLRefusal(failure) ?? 'Something went wrong...',
+      (failure: unknown) => graphQLErrorMessage(failure) ?? 'Something went wrong...',
     );
   }
 
@@ -112,11 +112,11 @@ export class KidsAccounts {
 
   /** A child's subscription, which only the platform's answer shows. */
   payable({ Key, FirstName }: HouseholdChild): Payable {
-    const arrival = timer(0, 1000).pipe(
+    const confirmation = timer(0, 1000).pipe(
       exhaustMap(() => this.login(Key)),
       filter((login) => !!login?.SubscriptionStatus),
     );
-    return { path: `KidsApp/${Key}`, name: `QV Plus App (${FirstName})`, arrival };
+    return { path: `KidsApp/${Key}`, name: `QV Plus App (${FirstName})`, confirmation };
   }
 
   /** Where a subscription is paid by card; the platform notes it then. */

@@ -1,4 +1,4 @@
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 
 /** What a parent reads of the kids' app once a child may use it. */
 interface WelcomeTexts {
@@ -18,10 +18,10 @@ const usual: WelcomeTexts = {
 /** The platform's own texts, each where there is one. */
 export function welcomeTexts(own: Partial<WelcomeTexts> = {}): WelcomeTexts {
   return {
-    HeaderMsg: text(own.HeaderMsg) || usual.HeaderMsg,
-    Step1: text(own.Step1) || usual.Step1,
-    Step2: text(own.Step2) || usual.Step2,
-    Step3: text(own.Step3) || usual.Step3,
+    HeaderMsg: asText(own.HeaderMsg) || usual.HeaderMsg,
+    Step1: asText(own.Step1) || usual.Step1,
+    Step2: asText(own.Step2) || usual.Step2,
+    Step3: asText(own.Step3) || usual.Step3,
   };
 }
 

@@ -63,7 +63,7 @@ export class LoyaltyCards {
   }
 }
 
-export function cardPlace({ ShowMemberDashboard }: LoyaltySetup): 'top' | 'foot' | undefined {
+export function cardPosition({ ShowMemberDashboard }: LoyaltySetup): 'top' | 'foot' | undefined {
   return ({ 1: 'top', 2: 'foot' } as const)[Number(ShowMemberDashboard) as 1 | 2];
 }
 

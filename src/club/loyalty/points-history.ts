@@ -1,6 +1,6 @@
-import { momentText } from '../../services/calendar/moment-text.ts';
-import { text } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { localDateTime } from '../../services/calendar/local-date-time.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { LoyaltyTransaction } from '../../services/web/nest/nest-loyalty.ts';
 import { moneyText } from '../money/money.ts';
 import { pointTypeText } from './point-types.ts';
@@ -18,12 +18,12 @@ interface PointsRow {
 }
 
 export function pointsRows(transactions: readonly LoyaltyTransaction[]): PointsRow[] {
-  return rowsOf(transactions, (transaction) => {
+  return safeFlatMap(transactions, (transaction) => {
     const isReward = Number(transaction.TransactionType) === 2;
     const type = pointTypeText(transaction.typeCode);
-    const name = capitalised(text(transaction.for_whom_member_name).trim());
+    const name = capitalised(asText(transaction.for_whom_member_name).trim());
     return {
-      time: momentText(text(transaction.UpdatedAt)) ?? '',
+      time: localDateTime(asText(transaction.UpdatedAt)) ?? '',
       about: `${isReward ? 'Rewarded' : 'Redeemed'}${type ? ` for ${type}` : ''}`,
       whose: name && `${isReward ? 'to' : 'from'} ${name}`,
       points: moneyText(transaction.actualAmount) ?? '',

@@ -11,8 +11,11 @@ import {
   take,
 } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
-import { type NotificationCenterSetup, NotificationSetups } from '../notice/notification-setup.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
+import {
+  type NotificationCenterSetup,
+  NotificationSetups,
+} from '../notification/notification-setup.ts';
 import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 
 /** The club's own addresses for the mails about one activity, each for one purpose. */
@@ -68,11 +71,13 @@ export class ClubContacts {
   of(activity: OfferedActivity): Observable<Contacts> {
     return combineLatest({
       parentClub: this.parentClub(activity).pipe(
-        keepLast<ParentClub | null>(null),
+        retryOnRevisit<ParentClub | null>(null),
         startWith(undefined),
       ),
-      emails: this.emails(activity).pipe(keepLast(), startWith({})),
-      notices: this.notificationSetups.live(activity.ParentClubKey).pipe(keepLast(), startWith([])),
+      emails: this.emails(activity).pipe(retryOnRevisit(), startWith({})),
+      notices: this.notificationSetups
+        .live(activity.ParentClubKey)
+        .pipe(retryOnRevisit(), startWith([])),
     });
   }
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import { PresentRecords } from '../../services/cloud/present-records.ts';
+import { FreshRecords } from '../../services/cloud/fresh-records.ts';
 import type { CoachMailRequest } from '../../services/web/mail-requests.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import { fullName } from '../member/full-name.ts';
@@ -13,7 +13,7 @@ import { signatureOf } from './signature.ts';
 @Injectable({ providedIn: 'root' })
 export class CoachMails {
   private readonly member = inject(SignedInMember);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
 
   /**
    * A new mail, in which the member has only to write what it is about. No value when the club gives
@@ -23,8 +23,10 @@ export class CoachMails {
     const keys = this.member.person();
     if (!keys) return undefined;
     const [member, parentClub] =
-      (await this.present.read<object>([personPath(keys), parentClubPath(keys.parentClubKey)])) ??
-      [];
+      (await this.freshRecords.read<object>([
+        personPath(keys),
+        parentClubPath(keys.parentClubKey),
+      ])) ?? [];
     return parentClub === undefined ? undefined : coachMail(coach, member ?? {}, parentClub ?? {});
   }
 }

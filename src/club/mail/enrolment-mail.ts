@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import { hasAllValues } from '../../services/cloud/filled-fields.ts';
-import type { EnrolmentMailRequest } from '../../services/web/mail-requests.ts';
+import { hasAllValues } from '../../services/cloud/without-nullish.ts';
 import { EmailService } from '../../services/web/email-service.ts';
+import type { EnrolmentMailRequest } from '../../services/web/mail-requests.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Venue } from '../venue/venue.ts';
@@ -61,7 +61,7 @@ export class EnrolmentMails {
   }
 
   /** For whoever tells the member of it: gives true, and logs it, only once it was posted. */
-  async deliver(place: MailedPlace, texts: EnrolmentMailTexts): Promise<boolean> {
+  async sendAndWait(place: MailedPlace, texts: EnrolmentMailTexts): Promise<boolean> {
     const mail = enrolmentMail(place, texts);
     const isPosted = await this.isPosted(mail);
     if (isPosted) this.addToLog(place, mail, texts);
@@ -72,8 +72,8 @@ export class EnrolmentMails {
     try {
       await this.email.sendEnrolmentMail(mail);
       return true;
-    } catch (refusal) {
-      console.error('The enrolment mail was not sent', refusal);
+    } catch (error) {
+      console.error('The enrolment mail was not sent', error);
       return false;
     }
   }

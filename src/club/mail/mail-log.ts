@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 
 /** A mail to the club's office with copies for the coach and for the club's administrator. */
 interface OfficeMail {
@@ -50,6 +50,6 @@ export class MailLog {
   /** Nobody waits for the entry. Fields without a value are left out. */
   add(parentClubKey: string, entry: object): void {
     const path = `EmailNotification/SessionQuery/${parentClubKey}`;
-    this.firebase.saveReturningKey(path, filledFields(entry));
+    this.firebase.saveReturningKey(path, withoutNullish(entry));
   }
 }

@@ -1,7 +1,7 @@
 import type { LadderRow } from '../../services/web/match-records.ts';
 
 /** Who has the text in the first name or the rank: 1 finds the ranks 1, 10 and 21. */
-export function ladderRowsWith(text: string, rows: readonly LadderRow[]): readonly LadderRow[] {
+export function searchLadder(text: string, rows: readonly LadderRow[]): readonly LadderRow[] {
   if (!text.trim()) return rows;
   const searched = text.toLowerCase();
   return rows.filter(

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of, switchMap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import { activitiesPath, type Activity } from '../venue/activity-record.ts';
 
 /** What a match can be of. */
@@ -24,9 +24,9 @@ export class MatchActivities {
           : of(null);
       }),
       map((activities) =>
-        Object.entries(records<Activity>(activities)).map(([key, { ActivityName }]) => ({
+        Object.entries(asRecords<Activity>(activities)).map(([key, { ActivityName }]) => ({
           key,
-          name: text(ActivityName),
+          name: asText(ActivityName),
         })),
       ),
     );

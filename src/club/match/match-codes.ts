@@ -11,7 +11,7 @@ export function matchType({ MatchType }: Pick<MatchRecord, 'MatchType'>): string
 }
 
 /** How many play side by side. */
-export function placesPerTeam({ MatchType }: Pick<MatchRecord, 'MatchType'>): number {
+export function playersPerTeam({ MatchType }: Pick<MatchRecord, 'MatchType'>): number {
   return MatchType === 0 ? 1 : 2;
 }
 

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, tap } from 'rxjs';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { keptAnswer, latestAnswer } from '../../services/web/latest-answer.ts';
+import { lastKnown, latestAnswer } from '../../services/web/latest-answer.ts';
 import type { InvitedParticipant, MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -27,7 +27,7 @@ export class MatchInvitations {
   });
   readonly all = computed(() => this.answer() ?? []);
   /** The list before, while a new one is on its way; none before the first. */
-  readonly known = keptAnswer(this.answer);
+  readonly known = lastKnown(this.answer);
   /** Whether the member was ever in the list. Who has withdrawn doesn't ask to join again. */
   readonly hasMember = linkedSignal<readonly InvitedParticipant[], boolean>({
     source: this.all,
@@ -59,7 +59,7 @@ export class MatchInvitations {
   async askToJoin(): Promise<void> {
     const [{ match }, { member }] = [this.asked(), this];
     if (!match || !member) return;
-    await this.overlays.during('Please wait', () =>
+    await this.overlays.withLoader('Please wait', () =>
       this.tellOutcome(this.service.invitePlayers(member, match.Id, [member.memberKey]), {
         done: 'requested successfully',
         failed: 'join request failed',

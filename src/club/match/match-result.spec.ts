@@ -1,5 +1,5 @@
 import type { MatchResult } from '../../services/web/match-records.ts';
-import { commentText, markedTeams, resultDetails, storedComment } from './match-result.ts';
+import { commentText, resultDetails, storedComment, teamsWithResults } from './match-result.ts';
 
 const [lower, upper] = [
   { Id: 'b', TeamName: 'b' },
@@ -20,7 +20,7 @@ it.each<{ when: string; of?: Partial<MatchResult>; scores: number[][]; winner?: 
   { when: 'nobody is named as the winner', of: { Winner: null }, scores: [[6, 4, 7], [3, 6, 5]] }, // prettier-ignore
   { when: 'it is not published', of: { ResultStatus: 0 }, scores: [[], []] },
 ])('gives capitals the first scores, $scores, when $when', ({ of, scores, winner }) => {
-  const teams = markedTeams([lower!, upper!], { ...result, ...of });
+  const teams = teamsWithResults([lower!, upper!], { ...result, ...of });
   expect(teams.map(({ Id }) => Id)).toEqual(['A', 'b']);
   expect(teams.map(({ Sets_Points }) => Sets_Points)).toEqual(scores);
   expect(teams.find(({ IsWinner }) => IsWinner)?.Id).toBe(winner);

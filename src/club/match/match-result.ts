@@ -1,9 +1,9 @@
-import { in12Hours } from '../../services/calendar/clock-time.ts';
+import { to12HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { MatchResult, MatchTeam } from '../../services/web/match-records.ts';
 
 /** A team with what a published result says of it. */
-export interface MarkedTeam extends MatchTeam {
+export interface TeamWithResult extends MatchTeam {
   readonly IsWinner: boolean;
   /** What it has won in each set; empty when nobody has noted it. */
   readonly Sets_Points: readonly number[];
@@ -26,16 +26,16 @@ export function isPublished(result: MatchResult | null | undefined): result is M
 }
 
 /** The teams in their order. Nobody has won before the result is published. */
-export function markedTeams(
+export function teamsWithResults(
   teams: readonly MatchTeam[],
   result: MatchResult | null | undefined,
-): MarkedTeam[] {
+): TeamWithResult[] {
   const published = isPublished(result) ? result : undefined;
   const scores = (published?.ResultDetails ?? '').split(':').map(readScores);
-  return teamsInOrder(teams).map((team, place) => ({
+  return teamsInOrder(teams).map((team, index) => ({
     ...team,
     IsWinner: published?.Winner?.Id === team.Id,
-    Sets_Points: scores[place] ?? [],
+    Sets_Points: scores[index] ?? [],
   }));
 }
 
@@ -68,5 +68,5 @@ export function commentText(stored: string | null | undefined): string {
 export function publishedAt({ CreatedAt }: MatchResult): string {
   const moment = new Date(Number(CreatedAt || NaN));
   const day = dateText(moment.getTime(), 'DD MMM YYYY');
-  return day ? `${day}, ${in12Hours(moment.toTimeString().slice(0, 5))}` : '';
+  return day ? `${day}, ${to12HourClock(moment.toTimeString().slice(0, 5))}` : '';
 }

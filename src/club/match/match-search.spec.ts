@@ -1,5 +1,5 @@
-import { ladderRowsWith } from './ladder-search.ts';
-import { matchesWith } from './match-search.ts';
+import { searchLadder } from './ladder-search.ts';
+import { searchMatches } from './match-search.ts';
 import { latestFirst, startText } from './match-start.ts';
 
 const matches = [
@@ -15,7 +15,7 @@ it.each([
   { text: 'tennis ', finds: ['night'], by: 'a text with its blanks' },
   { text: '  ', finds: ['night', 'tennis', 'bare'], by: 'blanks alone' },
 ])('finds $finds by $by', ({ text, finds }) => {
-  expect(matchesWith(text, matches).map(({ Id }) => Id)).toEqual(finds);
+  expect(searchMatches(text, matches).map(({ Id }) => Id)).toEqual(finds);
 });
 
 it('puts the latest start first, and a start that nobody can read last', () => {
@@ -43,5 +43,5 @@ it.each([
     { FirstName: 'Olivia', rank: 21 },
     {},
   ];
-  expect(ladderRowsWith(text, rows).map(({ rank }) => rank)).toEqual(finds);
+  expect(searchLadder(text, rows).map(({ rank }) => rank)).toEqual(finds);
 });

@@ -4,7 +4,7 @@ import type { MatchRecord } from '../../services/web/match-records.ts';
  * The matches with the text in their title or activity. A host is found by the whole name only. The
  * text counts as it was typed, but for capitals; blanks alone find every match.
  */
-export function matchesWith<Match extends MatchRecord>(
+export function searchMatches<Match extends MatchRecord>(
   text: string,
   matches: readonly Match[],
 ): readonly Match[] {

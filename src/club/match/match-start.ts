@@ -1,5 +1,5 @@
 import { type CalendarDay, calendarDay, dateParts } from '../../services/calendar/calendar-day.ts';
-import { in12Hours } from '../../services/calendar/clock-time.ts';
+import { to12HourClock } from '../../services/calendar/clock-time.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 
@@ -13,7 +13,7 @@ export function startDay(start: Start): string {
 
 /** "06:30 PM" */
 export function startTime(start: Start): string {
-  return in12Hours(start?.split(/[ T]/)[1]);
+  return to12HourClock(start?.split(/[ T]/)[1]);
 }
 
 /** "05-Mar-2027, 06:30 PM" */

@@ -4,7 +4,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
 import { latestAnswer } from '../../services/web/latest-answer.ts';
 import type { MatchPlayer, MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
-import { type PlacedTeam, placedTeams, playerKeys, withPlace } from './match-places.ts';
+import { type Lineup, lineupsFor, playerKeys, withPlayerAt } from './lineups.ts';
 
 /**
  * The teams of one match, for the page that shows it and provides this. What the host changes stands at
@@ -23,23 +23,23 @@ export class MatchTeams {
     return (
       match &&
       defer(() => this.read(match.Id)).pipe(
-        map((teams) => placedTeams(match, teams)),
+        map((teams) => lineupsFor(match, teams)),
         tap({ error: () => this.tellFailure('Failed to fetch teams') }),
       )
     );
   });
-  readonly all = linkedSignal<readonly PlacedTeam[]>(() => this.answer() ?? []);
+  readonly all = linkedSignal<readonly Lineup[]>(() => this.answer() ?? []);
 
   load(match: MatchRecord): void {
     this.asked.set({ match });
   }
 
   /** Gives a place to a player, or to nobody. Gives whether the server has taken it. */
-  async fill(teamId: string, place: number, player?: MatchPlayer): Promise<boolean> {
+  async fill(teamId: string, index: number, player?: MatchPlayer): Promise<boolean> {
     const { match } = this.asked();
     const before = this.all().find(({ Id }) => Id === teamId);
     if (!match || !before) return false;
-    const team = withPlace(before, place, player);
+    const team = withPlayerAt(before, index, player);
     this.replace(before, team);
     const saved = this.lastSave.then(() => this.save(match.Id, team));
     this.lastSave = saved;
@@ -52,7 +52,7 @@ export class MatchTeams {
     return this.service.teams(matchId);
   }
 
-  private async save(matchId: string, team: PlacedTeam): Promise<boolean> {
+  private async save(matchId: string, team: Lineup): Promise<boolean> {
     try {
       await this.service.updateTeam(matchId, team.Id, playerKeys(team));
       this.overlays.toast(`${team.TeamName} updated successfully`, { duration: 2500 });
@@ -66,7 +66,7 @@ export class MatchTeams {
   }
 
   /** A team that has changed meanwhile stays as it is. */
-  private replace(team: PlacedTeam, now: PlacedTeam): void {
+  private replace(team: Lineup, now: Lineup): void {
     this.all.update((teams) => teams.map((one) => (one === team ? now : one)));
   }
 

@@ -29,6 +29,6 @@ export class DeviceTokens {
     if (!key) return;
     this.firebase
       .deleteFromFb(`${deviceTokensPath(person)}/${key}`)
-      .catch((refusal: unknown) => console.error('This phone still gets pushes', refusal));
+      .catch((error: unknown) => console.error('This phone still gets pushes', error));
   }
 }

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import { personPath, type Person, type PersonKeys } from './person-record.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { type Person, type PersonKeys, personPath } from './person-record.ts';
 
 /** The person or one of the children, with the key under which their own record lies. */
 export interface FamilyMember {
@@ -35,9 +35,9 @@ export class Family {
 
 export function familyOf(memberKey: string, person: Person | null): FamilyMember[] {
   if (!person) return [];
-  const children = Object.entries(records<Person>(person.FamilyMember));
+  const children = Object.entries(asRecords<Person>(person.FamilyMember));
   return [[memberKey, person] as const, ...children].map(([key, record]) => ({
     key,
-    record: readRecord(record, { FirstName: text, LastName: text }),
+    record: parseRecord(record, { FirstName: asText, LastName: asText }),
   }));
 }

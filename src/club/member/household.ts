@@ -1,4 +1,4 @@
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
 import type { Child } from './child/child-record.ts';
 import type { Person } from './person-record.ts';
@@ -21,7 +21,7 @@ export interface Household extends Omit<Person, 'Password' | 'FamilyMember'> {
 
 /** Nobody's password leaves the records. */
 export function householdOf(memberKey: string, person: Person): Household {
-  const FamilyMember = recordsWithKeys(records<Child>(person.FamilyMember)).map(withoutPassword);
+  const FamilyMember = recordsWithKeys(asRecords<Child>(person.FamilyMember)).map(withoutPassword);
   return {
     ...withoutPassword(person),
     $key: memberKey,

@@ -1,4 +1,4 @@
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { ParentClub, RegistrationType } from '../parent-club/parent-club.ts';
 import type { PersonKind } from './person-record.ts';
 
@@ -6,7 +6,7 @@ import type { PersonKind } from './person-record.ts';
 export type MemberType = RegistrationType['Value'];
 
 /** Where the records of each type lie. */
-export const kindOfType: Readonly<Record<MemberType, PersonKind>> = {
+export const kindByMemberType: Readonly<Record<MemberType, PersonKind>> = {
   Club: 'member',
   Nonmember: 'member',
   School: 'school member',
@@ -14,12 +14,12 @@ export const kindOfType: Readonly<Record<MemberType, PersonKind>> = {
 };
 
 export function isMemberType(type: string): type is MemberType {
-  return Object.hasOwn(kindOfType, type);
+  return Object.hasOwn(kindByMemberType, type);
 }
 
 /** The types that the club offers, to choose from. */
 export function offeredTypes(club: ParentClub | null): { value: MemberType; label: string }[] {
-  return Object.values(records<RegistrationType>(club?.RegistrationTypes))
+  return Object.values(asRecords<RegistrationType>(club?.RegistrationTypes))
     .filter(({ IsShow }) => IsShow === true)
     .map(({ Value, Label }) => ({ value: Value, label: Label }));
 }

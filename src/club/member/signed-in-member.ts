@@ -22,7 +22,7 @@ export class SignedInMember {
   readonly person = computed(() => signedInPerson(this.stored()));
 
   /** Reads the phone's storage. Gives whether a member is signed in. */
-  async recall(): Promise<boolean> {
+  async restore(): Promise<boolean> {
     const [isLogin, userObj] = await Promise.all([
       this.storage.get<boolean>('isLogin'),
       this.storage.get<string>('userObj'),

@@ -9,6 +9,6 @@ export function signedUpType(kind: PersonKind): number {
 }
 
 /** No value for a number that the app doesn't know. */
-export function kindOfSignedUp(type: number | undefined): PersonKind | undefined {
+export function kindFromSignedUpType(type: number | undefined): PersonKind | undefined {
   return kinds[Number(type) - 1];
 }

@@ -1,17 +1,17 @@
 import { dateText } from '../../services/calendar/date-text.ts';
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { MembershipInfo } from '../../services/web/nest/nest-membership.ts';
 import type {
-  NamedMonths,
   CurrentMembership,
   GroupMember,
   MembershipHolder,
   MemberWithMembership,
+  NamedMonths,
 } from './member-with-membership.ts';
 import {
   isPaid,
   type MembershipAssigned,
-  type SubscribedMonth,
+  type MembershipMonth,
   type SubscribedMonths,
 } from './membership-record.ts';
 
@@ -28,14 +28,14 @@ export function withMemberships(
 ): MemberWithMembership[] {
   const holders = members.map((member) => {
     const [reported] = Object.values(
-      records<ReportedMembership>(info.memberShipDetailsForMember?.[member.MemberKey]),
+      asRecords<ReportedMembership>(info.memberShipDetailsForMember?.[member.MemberKey]),
     );
     return reported ? holderOf(member, reported) : member;
   });
   return holders.map((holder) => {
     if (!holder.membership) return holder;
     const group = info.primaryMemberShipDetails?.[`${holder.membership.primaryMembershipKey}`];
-    const primaryMembershipGroup = Object.values(records<GroupMember>(group)).map((entry) => {
+    const primaryMembershipGroup = Object.values(asRecords<GroupMember>(group)).map((entry) => {
       const memberDetails = holders.find(({ MemberKey }) => MemberKey === entry.memberKey);
       return { ...entry, memberDetails };
     });
@@ -66,7 +66,7 @@ export function currentMembership(
 
 function namedMonths(months: SubscribedMonths | undefined): NamedMonths {
   return Object.fromEntries(
-    Object.entries(records<SubscribedMonth>(months)).map(([Key, month]) => [
+    Object.entries(asRecords<MembershipMonth>(months)).map(([Key, month]) => [
       Key,
       { ...month, Key, Date: dateText(Number(Key), 'MMM-YYYY') },
     ]),
@@ -82,7 +82,7 @@ export function isUnpaid({ membership, isSubsCreated }: MemberWithMembership): b
  * All of the family who hold the membership together with this member. Each comes with their own
  * record of it, also where that isn't the first one that they hold.
  */
-export function holdersTogether(holder: MembershipHolder): MembershipHolder[] {
+export function holdersInGroup(holder: MembershipHolder): MembershipHolder[] {
   const others = (holder.primaryMembershipGroup ?? []).flatMap(
     ({ memberDetails, membershipAssignKey }) =>
       memberDetails ? { memberDetails, membershipAssignKey } : [],

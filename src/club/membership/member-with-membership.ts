@@ -1,7 +1,7 @@
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import type { Household } from '../member/household.ts';
 import type { Person } from '../member/person-record.ts';
-import type { MembershipAssigned, SubscribedMonth } from './membership-record.ts';
+import type { MembershipAssigned, MembershipMonth } from './membership-record.ts';
 import type { MembershipSetupEntry } from './membership-setup.ts';
 
 /** One of the family as the membership pages hand them on, with the membership that they hold now. */
@@ -41,7 +41,7 @@ export interface CurrentMembership extends Partial<
 
 /** The months of a monthly membership, each with its key and its name: "Mar-2027". */
 export type NamedMonths = Readonly<
-  Record<string, SubscribedMonth & { readonly Key: string; readonly Date?: string }>
+  Record<string, MembershipMonth & { readonly Key: string; readonly Date?: string }>
 >;
 
 export interface GroupMember {
@@ -66,7 +66,7 @@ export interface SelectedMember {
 export function membersOf(self: Household | undefined): MemberWithMembership[] {
   if (!self?.$key) return [];
   const { $key, EmailID, ParentClubKey, ClubKey } = self;
-  const children = Object.entries(records<Person & { Key?: string }>(self.FamilyMember));
+  const children = Object.entries(asRecords<Person & { Key?: string }>(self.FamilyMember));
   return [
     memberEntry($key, self),
     ...children.map(([key, child]) =>
@@ -80,6 +80,6 @@ function memberEntry(
   person: Omit<Person, 'FamilyMember'> & { FamilyMember?: unknown; ChildMember?: unknown },
 ): MemberWithMembership {
   const { Password: _, FamilyMember: _family, ChildMember: _children, ...fields } = person;
-  const DisplayName = [person.FirstName, person.MiddleName, person.LastName].map(text).join(' ');
+  const DisplayName = [person.FirstName, person.MiddleName, person.LastName].map(asText).join(' ');
   return { ...fields, MemberKey, key: MemberKey, DisplayName, IsSelect: false };
 }

@@ -1,18 +1,18 @@
-import type { Amount } from '../money/money.ts';
 import type { PersonKeys } from '../member/person-record.ts';
+import type { Amount } from '../money/money.ts';
 
 /** The venue whose memberships are meant. */
 export type VenueKeys = Pick<PersonKeys, 'parentClubKey' | 'clubKey'>;
 
 /** In the order in which they are offered. The records spell them so. */
-export const paymentOptions = ['Monthly', 'Quaterly', 'Yearly'] as const;
+export const membershipPaymentOptions = ['Monthly', 'Quaterly', 'Yearly'] as const;
 
-export type PaymentOption = (typeof paymentOptions)[number];
+export type PaymentOption = (typeof membershipPaymentOptions)[number];
 
 /** The months of a monthly membership by epoch milliseconds that fall in them. */
-export type SubscribedMonths = Readonly<Record<string, SubscribedMonth>>;
+export type SubscribedMonths = Readonly<Record<string, MembershipMonth>>;
 
-export interface SubscribedMonth {
+export interface MembershipMonth {
   readonly IsPaid?: boolean;
   /** "N/A" as long as nothing was paid. */
   readonly TransactionDate?: string | number;

@@ -1,6 +1,10 @@
-import { records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../services/cloud/parse-record.ts';
 import { type Amount, decimal } from '../money/money.ts';
-import { type PaymentOption, paymentOptions, type VenueKeys } from './membership-record.ts';
+import {
+  membershipPaymentOptions,
+  type PaymentOption,
+  type VenueKeys,
+} from './membership-record.ts';
 
 /** What memberships a venue sells, and for how long. Its administrators write it. */
 export interface MembershipSetup {
@@ -86,21 +90,21 @@ export function membershipSetupPath({ parentClubKey, clubKey }: VenueKeys): stri
 
 /** The types on sale, in the order of their keys. */
 export function typesOnSale(setup: MembershipSetup): MembershipSetupEntry[] {
-  const types = Object.entries(records<MembershipType>(setup.Setup));
+  const types = Object.entries(asRecords<MembershipType>(setup.Setup));
   return types
     .filter(([, type]) => type.IsActive === true)
     .map(([SetupKey, type]) => ({
       SetupKey,
-      Name: text(type.Name),
+      Name: asText(type.Name),
       SetupName: fullTypeName(type, setup),
       TimePayments: timePayments(type),
-      MembershipYear: Object.values(records<MembershipYear>(setup.MembershipYear)),
+      MembershipYear: Object.values(asRecords<MembershipYear>(setup.MembershipYear)),
       ...membershipEnd(setup),
     }));
 }
 
 function timePayments(type: MembershipType): TimePayment[] {
-  return paymentOptions.flatMap((Label) => {
+  return membershipPaymentOptions.flatMap((Label) => {
     const price = membershipPrice(type, Label);
     if (!price) return [];
     const { Price: Value, DiscountAbsolute, DiscountPercentage } = price;
@@ -110,16 +114,16 @@ function timePayments(type: MembershipType): TimePayment[] {
 }
 
 function fullTypeName({ Tier1, Tier2, Tier3, Tier4 }: MembershipType, setup: MembershipSetup) {
-  const words = Object.assign({}, ...Object.values(records(setup.Options))) as Partial<
+  const words = Object.assign({}, ...Object.values(asRecords(setup.Options))) as Partial<
     Record<string, { readonly Label?: string }>
   >;
-  const labels = [Tier1, Tier2, Tier3, Tier4].map((tier) => text(words[tier ?? '']?.Label));
+  const labels = [Tier1, Tier2, Tier3, Tier4].map((tier) => asText(words[tier ?? '']?.Label));
   return labels.filter(Boolean).join('-');
 }
 
 /** When the venue's memberships end. */
 export function membershipEnd({ MembershipYear }: MembershipSetup): MembershipEnd {
-  const years = Object.values(records<MembershipYear>(MembershipYear));
+  const years = Object.values(asRecords<MembershipYear>(MembershipYear));
   const year = years.findLast(({ IsActive }) => IsActive === true);
   switch (year?.Option) {
     case 'FinancialYear':

@@ -1,6 +1,6 @@
 import type { HeldMembership } from './membership-record.ts';
 import type { MembershipSetup } from './membership-setup.ts';
-import { goesOn, membershipEnds } from './renewal.ts';
+import { expiringMemberships, isOngoing } from './renewal.ts';
 
 const setup: MembershipSetup = {
   Setup: {
@@ -75,7 +75,11 @@ it.each<{
     ends: true,
   },
 ])('renewal $renews, end $ends, when $when', ({ membership, club, renews, ends }) => {
-  const { toRenew, ending } = membershipEnds([membership], { ...setup, ...club }, '2027-01-01');
+  const { toRenew, ending } = expiringMemberships(
+    [membership],
+    { ...setup, ...club },
+    '2027-01-01',
+  );
   expect({ renews: toRenew.length, ends: ending.length }).toEqual({
     renews: renews ? 1 : 0,
     ends: ends ? 1 : 0,
@@ -89,13 +93,13 @@ it.each([
   { membership: endsOn(60), needed: true, what: 'one that lasts' },
   { membership: endsOn(7, { IsPaid: false }), needed: true, what: 'one that is still to be paid' },
 ])('$what goes on: $needed', ({ membership, needed }) => {
-  expect(goesOn(membership, setup, '2027-01-01')).toBe(needed);
+  expect(isOngoing(membership, setup, '2027-01-01')).toBe(needed);
 });
 
 it('offers a renewal at what the type costs now, if it is still sold that way', () => {
   const held = [endsOn(7), endsOn(7, { PaymentOptions: 'Monthly' })];
   const terms = { Name: 'Adult', OptionName: 'finish at that month', CreatedDate: '12 months' };
-  expect(membershipEnds(held, setup, '2027-01-01').toRenew).toEqual([
+  expect(expiringMemberships(held, setup, '2027-01-01').toRenew).toEqual([
     { ...held[0], ...terms, Price: '180.00', absDiscount: '5.00', percentDiscount: '0' },
     { ...held[1], ...terms },
   ]);

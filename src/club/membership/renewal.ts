@@ -1,6 +1,6 @@
-import { daysBetween, type CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import type { Amount } from '../money/money.ts';
-import { isPaid, type HeldMembership, type MembershipAssigned } from './membership-record.ts';
+import { type HeldMembership, isPaid, type MembershipAssigned } from './membership-record.ts';
 import { membershipEnd, membershipPrice, type MembershipSetup } from './membership-setup.ts';
 
 /** A membership to renew, with what its type costs now. */
@@ -21,18 +21,22 @@ interface MembershipEnds {
 }
 
 /** Whether its member needs no other one yet. */
-export function goesOn(
+export function isOngoing(
   membership: MembershipAssigned,
   setup: MembershipSetup,
   today: CalendarDay,
 ): boolean {
-  const { toRenew } = membershipEnds([{ ...membership, MemberKey: '', Key: '' }], setup, today);
+  const { toRenew } = expiringMemberships(
+    [{ ...membership, MemberKey: '', Key: '' }],
+    setup,
+    today,
+  );
   const isOver = !membership.IsActive || !(daysBetween(today, membership.Validity) > 0);
   return !isOver && !toRenew.length;
 }
 
 /** Looks at active memberships, in the order of the venue's types. */
-export function membershipEnds(
+export function expiringMemberships(
   held: readonly HeldMembership[],
   setup: MembershipSetup,
   today: CalendarDay,

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, type Observable, startWith, tap } from 'rxjs';
 import { AppEvents } from '../../services/app-events.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { LastAnswers } from '../../services/cloud/last-answers.ts';
+import { ReadCache } from '../../services/cloud/read-cache.ts';
 import { CommonService } from '../../services/common-service.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
 import { isLayoutRow, menuEntry, tabConfigPath, type TabConfigRow } from './tab-config.ts';
@@ -12,7 +12,7 @@ import { isLayoutRow, menuEntry, tabConfigPath, type TabConfigRow } from './tab-
 @Injectable({ providedIn: 'root' })
 export class ClubMenu {
   private readonly firebase = inject(FirebaseService);
-  private readonly lastAnswers = inject(LastAnswers);
+  private readonly readCache = inject(ReadCache);
   private readonly common = inject(CommonService);
   private readonly shared = inject(SharedServices);
   private readonly events = inject(AppEvents);
@@ -38,7 +38,7 @@ export class ClubMenu {
       })
       .pipe(
         filter((rows) => rows.length > 0),
-        this.lastAnswers.first('ClubMenu'),
+        this.readCache.cachedFirst('ClubMenu'),
         tap((rows) => this.updateMenu(rows)),
         map(() => undefined),
       );

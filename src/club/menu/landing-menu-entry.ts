@@ -18,9 +18,9 @@ export function businessesFirst<Entry extends LandingMenuEntry>(
   entries: readonly Entry[],
 ): Entry[] {
   const ordered = [...entries];
-  for (const [place, entry] of entries.entries()) {
+  for (const [index, entry] of entries.entries()) {
     if (entry.Component !== 'BusinessPage') continue;
-    ordered[place] = ordered[0]!;
+    ordered[index] = ordered[0]!;
     ordered[0] = entry;
   }
   return ordered;

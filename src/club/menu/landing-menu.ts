@@ -1,23 +1,23 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { businessesFirst, type LandingMenuEntry, landingMenuPath } from './landing-menu-entry.ts';
 
-const texts = { Component: text, DisplayName: text, ImagePath: text, RedirectedUrl: text };
+const texts = { Component: asText, DisplayName: asText, ImagePath: asText, RedirectedUrl: asText };
 
 /** The menu of the club's landing page, as the club has set it up. */
 @Injectable({ providedIn: 'root' })
 export class LandingMenu {
   private readonly firebase = inject(FirebaseService);
 
-  live(parentClubKey: string): Observable<Listed<LandingMenuEntry>[]> {
+  live(parentClubKey: string): Observable<WithKey<LandingMenuEntry>[]> {
     return this.firebase
       .getAllWithQuery<LandingMenuEntry>(landingMenuPath(parentClubKey), {
         orderByChild: 'IsEnable',
         equalTo: true,
       })
-      .pipe(map((entries) => businessesFirst(entries.map((entry) => readRecord(entry, texts)))));
+      .pipe(map((entries) => businessesFirst(entries.map((entry) => parseRecord(entry, texts)))));
   }
 }

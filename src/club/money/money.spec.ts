@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { differenceText, moneyText, sharesLike, totalText } from './money.ts';
+import { differenceText, moneyText, splitInProportion, totalText } from './money.ts';
 
 it.each([
   { when: 'binary fractions would miss a penny', amounts: ['1.005', '0.10', 0.2], total: '1.31' },
@@ -42,5 +42,5 @@ it.each([
   { when: 'there is one', amount: '75.6', like: ['80'], shares: '75.60' },
   { when: 'nobody knows how', amount: '10', like: ['0', undefined], shares: '0.00 10.00' },
 ])('shares $amount out as $shares when $when', ({ amount, like, shares }) => {
-  expect(sharesLike(like, amount).join(' ')).toBe(shares);
+  expect(splitInProportion(like, amount).join(' ')).toBe(shares);
 });

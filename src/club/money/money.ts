@@ -5,7 +5,7 @@ export type Amount = number | string | null | undefined;
 
 /** The exact decimal value, also of "£12" or "1,250.00"; none where the record holds no amount. */
 export function decimal(amount: Amount): Big | undefined {
-  const text = storedText(amount);
+  const text = normalisedAmount(amount);
   try {
     return text === '' ? undefined : new Big(text);
   } catch {
@@ -17,7 +17,7 @@ export function decimal(amount: Amount): Big | undefined {
  * The amount with as many decimals as its record has. People have typed some in the way they write
  * them: "£12" gives "12", and in "12,50" the comma stands before the pence.
  */
-export function storedText(amount: Amount): string {
+export function normalisedAmount(amount: Amount): string {
   return String(amount ?? '')
     .trim()
     .replace(/^(-?)\p{Sc}\s*/u, '$1')
@@ -44,13 +44,13 @@ export function differenceText(amount: Amount, taken: Amount): string {
 }
 
 /** An amount in equal parts that add up to it, as near as pennies allow. */
-export function equalParts(amount: Amount, count: number): string[] {
+export function splitEvenly(amount: Amount, count: number): string[] {
   const upTo = (part: number) => moneyText(decimal(amount)?.times(part).div(count));
   return Array.from({ length: count }, (_, part) => differenceText(upTo(part + 1), upTo(part)));
 }
 
 /** An amount shared out as the others are to each other. The last share takes the odd penny. */
-export function sharesLike(others: readonly Amount[], amount: Amount): string[] {
+export function splitInProportion(others: readonly Amount[], amount: Amount): string[] {
   const whole = decimal(totalText(others))!;
   const shares = others.slice(0, -1).map((other) => {
     const share = whole.gt(0)

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, scan } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, type Readers, text } from '../../services/cloud/read-record.ts';
+import { asText, type FieldParsers, parseRecord } from '../../services/cloud/parse-record.ts';
 import { type ClubVideo, type ListedVideo, readVideo, videosPath } from './club-video.ts';
 import { type HeadlineMarks, headlineOf } from './headline.ts';
 import { type ListedNews, type NewsItem, readNews } from './news-item.ts';
@@ -28,13 +28,16 @@ export class ClubNews {
   }
 
   headline(parentClubKey: string): Observable<NewsItem | null> {
-    return this.headlineAt<NewsItem>(newsPath(parentClubKey), { ImageTitle: text, ImageURL: text });
+    return this.headlineAt<NewsItem>(newsPath(parentClubKey), {
+      ImageTitle: asText,
+      ImageURL: asText,
+    });
   }
 
   headlineVideo(parentClubKey: string): Observable<ClubVideo | null> {
     return this.headlineAt<ClubVideo>(videosPath(parentClubKey), {
-      VideoTitle: text,
-      VideoURL: text,
+      VideoTitle: asText,
+      VideoURL: asText,
     });
   }
 
@@ -47,11 +50,11 @@ export class ClubNews {
 
   private headlineAt<Item extends HeadlineMarks>(
     path: string,
-    readers: Readers<Item>,
+    parsers: FieldParsers<Item>,
   ): Observable<Item | null> {
     return this.firebase.getAllWithQuery<Item>(path, activeOnes).pipe(
       map(headlineOf),
-      scan((shown: Item | null, item) => (item ? readRecord(item, readers) : shown), null),
+      scan((shown: Item | null, item) => (item ? parseRecord(item, parsers) : shown), null),
     );
   }
 }

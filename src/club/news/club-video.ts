@@ -1,5 +1,5 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { HeadlineMarks } from './headline.ts';
 
 /** A video that the club shows its members. */
@@ -18,16 +18,21 @@ export interface ClubVideo extends HeadlineMarks {
   UpdatedDate?: number;
 }
 
-export type ListedVideo = Listed<ClubVideo>;
+export type ListedVideo = WithKey<ClubVideo>;
 
 export function videosPath(parentClubKey: string): string {
   return `Videos/${parentClubKey}`;
 }
 
 export function readVideo<Video extends ClubVideo>(video: Video): Video {
-  return readRecord<ClubVideo>(video, {
-    ...{ VideoTitle: text, VideoURL: text, VideoDescription: text, AssociatedActivity: text },
-    ...{ ParentClubKey: text, ParentClubName: text },
+  return parseRecord<ClubVideo>(video, {
+    ...{
+      VideoTitle: asText,
+      VideoURL: asText,
+      VideoDescription: asText,
+      AssociatedActivity: asText,
+    },
+    ...{ ParentClubKey: asText, ParentClubName: asText },
   }) as Video;
 }
 

@@ -1,5 +1,5 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { type HeadlineMarks, headlineOf } from './headline.ts';
 
 export interface NewsPicture {
@@ -19,7 +19,7 @@ export interface NewsItem extends HeadlineMarks, NewsPicture {
   OtherImages?: Readonly<Record<string, NewsPicture>> | readonly NewsPicture[];
 }
 
-export type ListedNews = Listed<NewsItem>;
+export type ListedNews = WithKey<NewsItem>;
 
 interface NewsFeed {
   readonly headline: ListedNews | undefined;
@@ -35,9 +35,9 @@ export function newsFeed(items: readonly ListedNews[]): NewsFeed {
 }
 
 export function readNews<Item extends NewsItem>(item: Item): Item {
-  return readRecord<NewsItem>(item, {
-    ...{ ImageTitle: text, ImageURL: text, ImageCaption: text, ImageDescription: text },
-    ...{ CategoryName: text, ParentClubKey: text, ParentClubName: text },
-    OtherImages: (pictures) => Object.values(records<NewsPicture>(pictures)),
+  return parseRecord<NewsItem>(item, {
+    ...{ ImageTitle: asText, ImageURL: asText, ImageCaption: asText, ImageDescription: asText },
+    ...{ CategoryName: asText, ParentClubKey: asText, ParentClubName: asText },
+    OtherImages: (pictures) => Object.values(asRecords<NewsPicture>(pictures)),
   }) as Item;
 }

@@ -1,5 +1,5 @@
+import { safeWebUrl } from '../../phone/safe-web-url.ts';
 import type { SharedStory, SocialApp } from '../../phone/social-share.ts';
-import { webAddress } from '../../phone/web-address.ts';
 import type { NewsItem } from './news-item.ts';
 import { storyMessage } from './story-message.ts';
 
@@ -9,6 +9,6 @@ export function newsStory(item: NewsItem, app: SocialApp): SharedStory {
   return {
     subject: title,
     message: storyMessage(app, 'Check out the latest news from', { club, title, description }),
-    picture: webAddress(item.ImageURL),
+    picture: safeWebUrl(item.ImageURL),
   };
 }

@@ -1,5 +1,5 @@
+import { safeWebUrl } from '../../phone/safe-web-url.ts';
 import type { SharedStory, SocialApp } from '../../phone/social-share.ts';
-import { webAddress } from '../../phone/web-address.ts';
 import type { ClubVideo } from './club-video.ts';
 import { storyMessage } from './story-message.ts';
 import { sharedVideoPicture } from './video-address.ts';
@@ -20,11 +20,11 @@ export function videoStory(shared: SharedVideo, app: SocialApp): SharedStory {
   const { ParentClubName: club, VideoTitle: title = '', VideoDescription: description } = video;
   const story = { club, title, description };
   const message = storyMessage(app, LEAD_IN, story);
-  const picture = webAddress(sharedVideoPicture(address));
-  const link = webAddress(address);
+  const picture = safeWebUrl(sharedVideoPicture(address));
+  const link = safeWebUrl(address);
   switch (app) {
     case 'WhatsApp':
-      return { subject: title, message, link: webAddress(storedAddress) };
+      return { subject: title, message, link: safeWebUrl(storedAddress) };
     case 'Email':
       return {
         subject: title,

@@ -1,9 +1,9 @@
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { ParentClub } from './parent-club.ts';
 
 /** The club's website as people say it, without "https://". */
 export function websiteText({ Website }: ParentClub): string {
-  const address = text(Website);
+  const address = asText(Website);
   const [scheme = '', rest = ''] = address.split('://');
   return ['http', 'https'].includes(scheme) ? rest : address;
 }

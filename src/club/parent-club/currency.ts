@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { concatMap, filter, map, type Observable, take, tap } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, text } from '../../services/cloud/read-record.ts';
+import { asText, parseRecord } from '../../services/cloud/parse-record.ts';
 
 /** The club's currency: the symbol stands beside every amount, the code goes to the payment services. */
 export interface Currency {
@@ -24,21 +24,21 @@ export class ClubCurrency {
   readonly current = this.known.asReadonly();
 
   constructor() {
-    void this.recall();
+    void this.restore();
   }
 
   /** Puts the club's first currency row into the phone's storage, as soon as there is one, and ends. */
-  keepStored(parentClubKey: string): Observable<void> {
+  saveToPhone(parentClubKey: string): Observable<void> {
     return this.firebase.getAll<Currency>(currencyPath(parentClubKey)).pipe(
       filter((rows) => rows.length > 0),
       take(1),
-      map(([row]) => readRecord<Currency>(row!, { CurrencySymbol: text, CurrencyCode: text })),
+      map(([row]) => parseRecord<Currency>(row!, { CurrencySymbol: asText, CurrencyCode: asText })),
       tap((currency) => this.known.set(currency)),
       concatMap((currency) => this.storage.set('Currency', JSON.stringify(currency))),
     );
   }
 
-  private async recall(): Promise<void> {
+  private async restore(): Promise<void> {
     const stored = await this.storage.get<string>('Currency');
     if (stored && !this.known()) this.known.set(JSON.parse(stored) as Currency);
   }

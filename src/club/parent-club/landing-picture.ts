@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import { CommonService } from '../../services/common-service.ts';
 import type { ParentClub } from './parent-club.ts';
 
@@ -15,15 +15,15 @@ export class LandingPicture {
    * one doesn't take its place.
    */
   async of({ LandingPageImageURL }: ParentClub): Promise<string> {
-    const present = text(LandingPageImageURL);
+    const present = asText(LandingPageImageURL);
     try {
-      const kept = text(await this.common.getDataWithExpiry(KEY));
+      const kept = asText(await this.common.getDataWithExpiry(KEY));
       if (kept) return kept;
       const inTwoDays = new Date();
       inTwoDays.setDate(inTwoDays.getDate() + 2);
       await this.common.setDataWithExpiry(KEY, LandingPageImageURL, inTwoDays.getTime());
-    } catch (fault) {
-      console.error('The landing picture was not kept', fault);
+    } catch (error) {
+      console.error('The landing picture was not kept', error);
     }
     return present;
   }

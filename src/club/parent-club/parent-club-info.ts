@@ -16,7 +16,7 @@ export class ParentClubInfo {
   }
 
   /** Stores each answer, a list of the one record, and passes the record on. */
-  keepStored(parentClubKey: string): Observable<ParentClub> {
+  liveAndStored(parentClubKey: string): Observable<ParentClub> {
     return this.firebase.live<ParentClub>(parentClubPath(parentClubKey)).pipe(
       filter((club) => club !== null),
       tap((club) => void this.storage.set('ParentClubInfo', [{ ...club, $key: parentClubKey }])),

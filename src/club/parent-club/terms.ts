@@ -1,4 +1,4 @@
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { Person, TermsAgreement } from '../member/person-record.ts';
 import type { ParentClub, Terms } from './parent-club.ts';
 
@@ -9,7 +9,7 @@ interface CurrentTerms extends Terms {
 
 /** The terms that the club asks its members to agree to now. */
 export function currentTerms({ TermsAndConditions }: ParentClub): CurrentTerms | undefined {
-  const current = Object.entries(records<Terms>(TermsAndConditions)).find(
+  const current = Object.entries(asRecords<Terms>(TermsAndConditions)).find(
     ([, terms]) =>
       Number(terms.Purpose?.code) === 0 && !terms.IsDelete && terms.IsSwitchedOn === true,
   );

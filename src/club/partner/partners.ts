@@ -1,18 +1,18 @@
 import { inject, Injectable } from '@angular/core';
 import { filter, map, type Observable } from 'rxjs';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
 import { businessesPath, type Partner, partnerPicturesPath, partnersPath } from './partner.ts';
 
 @Injectable({ providedIn: 'root' })
 export class Partners {
   private readonly firebase = inject(FirebaseService);
 
-  partners(parentClubKey: string): Observable<Listed<Partner>[]> {
+  partners(parentClubKey: string): Observable<WithKey<Partner>[]> {
     return this.active(partnersPath(parentClubKey));
   }
 
-  businesses(parentClubKey: string): Observable<Listed<Partner>[]> {
+  businesses(parentClubKey: string): Observable<WithKey<Partner>[]> {
     return this.active(businessesPath(parentClubKey));
   }
 
@@ -24,7 +24,7 @@ export class Partners {
     );
   }
 
-  private active(path: string): Observable<Listed<Partner>[]> {
+  private active(path: string): Observable<WithKey<Partner>[]> {
     return this.firebase.getAllWithQuery<Partner>(path, {
       orderByChild: 'IsActive',
       equalTo: true,

@@ -1,21 +1,21 @@
 import { inject, Injectable, signal } from '@angular/core';
-import type { Fault } from '../../services/forms/checks.ts';
-import type { Sent } from '../../services/forms/form.ts';
+import type { FormError } from '../../services/forms/checks.ts';
+import type { SubmitResult } from '../../services/forms/form.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../services/web/nest/nest-requests.ts';
 import { paymentOutcome } from '../../services/web/payment-outcome.ts';
-import { BegunPayments } from './look/begun-payments.ts';
 import type { CardDetails } from './card/card-details.ts';
 import { CardTokens } from './card/card-tokens.ts';
-import type { Payable } from './look/payable.ts';
-import type { GatewayProperties } from './choice/payment-setup.ts';
-import { tellPerhapsPaid } from './look/perhaps-paid.ts';
+import type { Payable } from './check/payable.ts';
+import { UnconfirmedPayments } from './check/unconfirmed-payments.ts';
+import { warnMayHavePaid } from './check/warn-may-have-paid.ts';
+import type { GatewayProperties } from './method/payment-setup.ts';
 
 /** Asks the platform for a subscription; no request where something for it is missing. */
 type Subscribe = (source: string) => Promise<NestResponse> | undefined;
 
-const declined: Fault<never> = {
+const declined: FormError<never> = {
   message: 'Payment declined, please try again...',
   duration: 3000,
   closeButton: true,
@@ -28,7 +28,7 @@ const declined: Fault<never> = {
  */
 @Injectable()
 export class CardSubscription {
-  private readonly begun = inject(BegunPayments);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly tokens = inject(CardTokens);
@@ -41,7 +41,7 @@ export class CardSubscription {
     account: GatewayProperties | undefined,
     paysFor: readonly Payable[],
     subscribe: Subscribe,
-  ): Promise<Sent<never>> {
+  ): Promise<SubmitResult<never>> {
     return this.begin(async () => {
       const token = await this.tokens.tokenFor(card, account);
       return token.kind === 'made'
@@ -54,15 +54,15 @@ export class CardSubscription {
     cardId: string,
     paysFor: readonly Payable[],
     subscribe: Subscribe,
-  ): Promise<Sent<never>> {
+  ): Promise<SubmitResult<never>> {
     return this.begin(() => this.ask(paysFor, subscribe(cardId)));
   }
 
   private async begin(
-    subscribe: () => Promise<Fault<never> | 'taken' | false>,
-  ): Promise<Sent<never>> {
+    subscribe: () => Promise<FormError<never> | 'taken' | false>,
+  ): Promise<SubmitResult<never>> {
     const text = "Please don't press back or close button...";
-    const outcome = await this.overlays.untilOver(text, subscribe);
+    const outcome = await this.overlays.withBlockingLoader(text, subscribe);
     if (outcome !== 'taken') return outcome;
     this.paid.set(true);
     this.overlays.toast('Payment successful', { closeButton: true });
@@ -73,12 +73,12 @@ export class CardSubscription {
   private async ask(
     paysFor: readonly Payable[],
     answer: ReturnType<Subscribe>,
-  ): Promise<Fault<never> | 'taken' | false> {
+  ): Promise<FormError<never> | 'taken' | false> {
     if (!answer) return declined;
-    this.begun.begin(paysFor);
+    this.unconfirmed.add(paysFor);
     const { kind } = await paymentOutcome(answer, ({ status }) => Number(status) === 200);
-    if (kind === 'unknown') tellPerhapsPaid(this.overlays);
-    else this.begun.forget(paysFor);
+    if (kind === 'unknown') warnMayHavePaid(this.overlays);
+    else this.unconfirmed.remove(paysFor);
     return { taken: 'taken' as const, refused: declined, unknown: false as const }[kind];
   }
 }

@@ -1,5 +1,5 @@
 import { today } from '../../services/calendar/calendar-day.ts';
-import { unpadded } from '../../services/calendar/date-text.ts';
+import { unpaddedDate } from '../../services/calendar/date-text.ts';
 import type { PaymentMailBody } from '../../services/web/payment-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Person } from '../member/person-record.ts';
@@ -23,7 +23,7 @@ export interface Receipt {
 }
 
 /** Ends when a receipt's mail has been answered, good or bad: the payment stands without it. */
-export async function receiptAnswered(mail: Promise<unknown>): Promise<void> {
+export async function waitForReceiptMail(mail: Promise<unknown>): Promise<void> {
   try {
     await mail;
   } catch (failure) {
@@ -36,7 +36,7 @@ export function paymentMail(payer: Partial<Person> = {}, receipt: Receipt): Paym
   return {
     CUSTOMER_NAME: fullName(payer),
     PAYMENT_REF_NUMBER: receipt.reference,
-    PAYMENT_DATE: unpadded(today()),
+    PAYMENT_DATE: unpaddedDate(today()),
     SUB_TOTAL_AMOUNT: receipt.dues,
     TOTAL_DISCOUNT_AMOUNT: receipt.discount,
     TOTAL_CHARGES_AMOUNT: receipt.charges,

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import type { AmendmentMailRequest } from '../../services/web/mail-requests.ts';
 import { EmailService } from '../../services/web/email-service.ts';
-import type { BookedPlace } from './booked-place.ts';
+import type { AmendmentMailRequest } from '../../services/web/mail-requests.ts';
+import { loggedMail, MailLog } from '../mail/mail-log.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Currency } from '../parent-club/currency.ts';
+import type { BookedPlace } from './booked-place.ts';
 import type { PlaceContacts } from './place-contacts.ts';
-import { loggedMail, MailLog } from '../mail/mail-log.ts';
 
 interface MailedAmendment {
   readonly place: BookedPlace;
@@ -28,7 +28,7 @@ export class AmendmentMails {
     const mail = amendmentMail(amendment, contacts, currency);
     this.email
       .sendAmendmentMail(mail)
-      .catch((refusal: unknown) => console.error('The amendment mail was not sent', refusal));
+      .catch((error: unknown) => console.error('The amendment mail was not sent', error));
     this.log.add(place.ParentClubKey, {
       ...loggedMail(mail, { ...place, SessionKey: place.$key }),
       Date: Date.now(),

@@ -1,4 +1,4 @@
-import { firstFault } from '../../services/forms/checks.ts';
+import { firstError } from '../../services/forms/checks.ts';
 import { amendmentChecks, payableAmount } from './amendment.ts';
 import type { BookedPlace } from './booked-place.ts';
 
@@ -14,7 +14,7 @@ it.each([
   { when: 'it is below zero', amount: '-5.00', reason: '101', fault: 'Please enter an amount.' },
 ])('refuses an amount with "$fault" when $when', async ({ amount, reason, fault }) => {
   const place = { SessionFee: 10, AmountDue: '8.00' } as BookedPlace;
-  const found = await firstFault(amendmentChecks(place, { amount, reason }));
+  const found = await firstError(amendmentChecks(place, { amount, reason }));
   expect(found?.message).toBe(fault);
 });
 
@@ -22,5 +22,5 @@ it('takes the whole of the installments for the fee', async () => {
   const place = { FullInstallmentAmount: '180.00' } as BookedPlace;
   expect(payableAmount(place)).toBe('180.00');
   const checks = amendmentChecks(place, { amount: '180.00', reason: '105' });
-  expect((await firstFault(checks))?.message).toBe(same);
+  expect((await firstError(checks))?.message).toBe(same);
 });

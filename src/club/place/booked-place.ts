@@ -3,7 +3,7 @@ import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { Dues } from '../payment/dues/dues.ts';
 import type { PlaceOwner } from './family-places.ts';
-import type { HolderKeys } from './place-copies.ts';
+import type { PlaceOwnerKeys } from './place-copies.ts';
 
 /** What the pages about one place know of it, be it in a session of a venue or of a school. */
 export interface BookedPlace extends PlaceOwner, Pick<Dues, 'AmountDue' | 'AmountPayStatus'> {
@@ -37,7 +37,7 @@ export interface BookedPlace extends PlaceOwner, Pick<Dues, 'AmountDue' | 'Amoun
 }
 
 /** Whoever has the place, their records lie beside those of the signed-in member. */
-export function holderOf(place: BookedPlace, member: PersonKeys): HolderKeys {
+export function placeOwnerKeys(place: BookedPlace, member: PersonKeys): PlaceOwnerKeys {
   return {
     ParentClubKey: place.ParentClubKey,
     memberKey: place.MemberKey,

@@ -10,9 +10,9 @@ import {
   startWith,
   switchMap,
 } from 'rxjs';
-import { keepLast } from '../../services/cloud/keep-last.ts';
-import { records } from '../../services/cloud/read-record.ts';
 import { type LiveRead, liveRead, type ReadState } from '../../services/cloud/live-read.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { Family, type FamilyMember, familyOf } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
@@ -29,7 +29,7 @@ interface OwnRecord {
   readonly isRefused?: boolean;
 }
 
-export interface FamilyPerson extends FamilyMember, OwnRecord {}
+export interface FamilyMemberWithPlaces extends FamilyMember, OwnRecord {}
 
 /** Whose place it is. The pages behind a list know the person's key by both names. */
 export interface PlaceOwner {
@@ -58,10 +58,10 @@ export class FamilyPlaces {
    * The person, then the children, with their places. The children's own records are read side by
    * side as soon as the person's has named them; nobody waits for anybody else's.
    */
-  live(person: PersonKeys): Observable<FamilyPerson[]> {
+  live(person: PersonKeys): Observable<FamilyMemberWithPlaces[]> {
     const parent = this.family.person(person).pipe(shareReplay({ bufferSize: 1, refCount: true }));
     const children = parent.pipe(
-      map((record) => Object.keys(records(record?.FamilyMember))),
+      map((record) => Object.keys(asRecords(record?.FamilyMember))),
       distinctUntilChanged((before, now) => before.join() === now.join()),
       switchMap((keys) => merge(...keys.map((key) => this.ownRecord(person, key)))),
       scan(
@@ -83,20 +83,20 @@ export class FamilyPlaces {
   private ownRecord(parent: PersonKeys, memberKey: string): Observable<[string, OwnRecord]> {
     return this.family.person({ ...parent, memberKey }).pipe(
       map((own): OwnRecord => ({ own, isRefused: false })),
-      keepLast<OwnRecord>({ isRefused: true }),
+      retryOnRevisit<OwnRecord>({ isRefused: true }),
       map((record) => [memberKey, record]),
     );
   }
 }
 
 /** For a page: the signed-in member's family with their places, and whether all of these have come. */
-export function injectFamilyPlaces(): LiveRead<FamilyPerson[] | undefined> {
+export function injectFamilyPlaces(): LiveRead<FamilyMemberWithPlaces[] | undefined> {
   const places = inject(FamilyPlaces);
   const member = inject(SignedInMember).person();
   return liveRead(() => member && places.live(member), stateOfPlaces);
 }
 
-function stateOfPlaces(family: readonly FamilyPerson[]): ReadState {
+function stateOfPlaces(family: readonly FamilyMemberWithPlaces[]): ReadState {
   if (family.some(({ isRefused }) => isRefused)) return 'refused';
   return family.every(({ own }) => own !== undefined) ? 'answered' : 'waiting';
 }

@@ -1,21 +1,21 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { toasts } from '../../testing/screen.ts';
 import {
-  answerRequests,
-  emailAction,
+  emailEndpoint,
   formsTo,
+  mockRequests,
   type SentRequest,
-  staffPush,
-} from '../../testing/web-answers.ts';
+  staffPushEndpoint,
+} from '../../testing/mock-requests.ts';
+import { toasts } from '../../testing/screen.ts';
 import { noContacts } from '../mail/club-contacts.ts';
-import type { PlaceContacts } from './place-contacts.ts';
 import type { BookedPlace } from './booked-place.ts';
 import { FeeAmendment } from './fee-amendment.ts';
+import type { PlaceContacts } from './place-contacts.ts';
 
 const place = {
   $key: 'session',
@@ -55,7 +55,7 @@ const contacts: PlaceContacts = {
 const text =
   'Mia Hartley has changed the payable amount from £84.00 to 60.00 for Junior Tennis:Tue:17:05 with Ben Okoro at Riverside. Reason: Joining Late. Member contact number: 0770 and Email ID:sam@club.example';
 
-const mail = emailAction('AmendSessionAmount/');
+const mail = emailEndpoint('AmendSessionAmount/');
 
 let database: MemoryDatabase;
 let sent: readonly SentRequest[];
@@ -79,7 +79,7 @@ beforeEach(() => {
     },
   });
   for (const copy of Object.values(copies)) database.records.write(copy, { IsActive: true });
-  sent = answerRequests({ [mail]: 'Success', [staffPush]: 'Success' });
+  sent = mockRequests({ [mail]: 'Success', [staffPushEndpoint]: 'Success' });
   left = [];
   TestBed.configureTestingModule({
     providers: [
@@ -119,7 +119,7 @@ it('tells the administrators, the coach and the office', async () => {
   expect(notices('ParentClub/pc')).toMatchObject([{ ...notice, Message: `${text}\n\n` }]);
   expect(notices('Coach/pc/ben')).toMatchObject([{ ...notice, Message: text }]);
 
-  expect(formsTo(sent, staffPush)).toMatchObject([
+  expect(formsTo(sent, staffPushEndpoint)).toMatchObject([
     { 'MembersTokenDetails[0][MobileDeviceId]': 'office' },
     {
       'MembersTokenDetails[0][MobileDeviceId]': 'phone',
@@ -148,7 +148,7 @@ it('tells the administrators, the coach and the office', async () => {
 });
 
 it('leaves nothing of a refused amendment and tells nobody, and saves its reason once', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   const before = read('');
   database.refusedWrites = ['Coach/Type2/pc/ben'];
   await amend();
@@ -176,7 +176,7 @@ it.each([
 });
 
 it('changes nothing while the club does not answer', async () => {
-  allowFailure('The records could not be looked at');
+  allowLoggedError('The records could not be looked at');
   database.refusedReads = ['Member'];
   const before = read('');
   await amend();

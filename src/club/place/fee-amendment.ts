@@ -1,24 +1,24 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { AmendmentMails } from './amendment-mail.ts';
-import type { PlaceContacts } from './place-contacts.ts';
 import { moneyText } from '../money/money.ts';
+import { noRecipients, StaffNotifier } from '../notification/staff-notifier.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import { nobodyToTell, StaffNotices } from '../notice/staff-notices.ts';
+import { AmendmentMails } from './amendment-mail.ts';
 import { payableAmount } from './amendment.ts';
 import type { BookedPlace } from './booked-place.ts';
-import { type CopyPaths, mergesForAllCopies, mergesForCopies } from './place-copies.ts';
-import { PresentPlaces } from './present-places.ts';
+import { PlaceCheck } from './place-check.ts';
+import type { PlaceContacts } from './place-contacts.ts';
+import { mergesForAllCopies, mergesForCopies, type PlaceCopyPaths } from './place-copies.ts';
 
 /** Another amount for a place, as the club is told of it. */
 interface Amendment {
   readonly place: BookedPlace;
   /** Where the copies of the place lie. */
-  readonly copies: CopyPaths;
+  readonly copies: PlaceCopyPaths;
   /** "12.50" */
   readonly amount: string;
   readonly reason: string;
@@ -35,24 +35,24 @@ export class FeeAmendment {
   private readonly currency = inject(ClubCurrency).current;
   private readonly mails = inject(AmendmentMails);
   private readonly navigation = inject(Navigation);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly places = inject(PresentPlaces);
-  private readonly staffNotices = inject(StaffNotices);
+  private readonly places = inject(PlaceCheck);
+  private readonly staffNotifier = inject(StaffNotifier);
   /** One for all tries, so that the reason can't stand twice. */
   private readonly commentKey = inject(FirebaseService).newKey();
 
   /** After a refusal, which the member reads, nobody is told of it. */
   async save(amendment: Amendment, contacts: PlaceContacts): Promise<void> {
     const { copies, place } = amendment;
-    const isAsShown = await this.overlays.during('Please wait', () =>
-      this.places.isAsShown(copies, place),
+    const isAsShown = await this.overlays.withLoader('Please wait', () =>
+      this.places.isUnchanged(copies, place),
     );
     // The page of the place shows what has become of it.
     if (isAsShown === false) await this.navigation.pop();
     if (!isAsShown) return;
-    const isSaved = await this.overlays.during('Please wait', () =>
-      this.outcome.acceptedNow(this.merges(amendment)),
+    const isSaved = await this.overlays.withLoader('Please wait', () =>
+      this.writer.saveIfOnline(this.merges(amendment)),
     );
     if (!isSaved) return;
     this.overlays.toast('Session amount amended successfully. Please pay now.', { duration: 2500 });
@@ -71,13 +71,15 @@ export class FeeAmendment {
 
   private tellClub(amendment: Amendment, contacts: PlaceContacts): void {
     const { ParentClubKey, CoachKey } = amendment.place;
-    const sendTo = nobodyToTell();
+    const sendTo = noRecipients();
     const line = { text: this.noticeOf(amendment, contacts), coachKey: CoachKey };
-    this.staffNotices.collect(sendTo, ParentClubKey, [line], contacts.notices, switches).subscribe({
-      complete: () => {
-        this.staffNotices.send(sendTo, ParentClubKey, { purpose: 'Amend Session Amount' });
-      },
-    });
+    this.staffNotifier
+      .collect(sendTo, ParentClubKey, [line], contacts.notices, switches)
+      .subscribe({
+        complete: () => {
+          this.staffNotifier.send(sendTo, ParentClubKey, { purpose: 'Amend Session Amount' });
+        },
+      });
     const before = moneyText(payableAmount(amendment.place));
     this.mails.send({ ...amendment, before }, contacts, this.currency());
   }

@@ -2,7 +2,7 @@ import { inject, Injectable, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { combineLatest, map, type Observable, of, startWith, switchMap } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { Coaches } from '../coach/coaches.ts';
 import { ClubContacts, type Contacts, noContacts } from '../mail/club-contacts.ts';
@@ -47,7 +47,7 @@ class ContactsOfPlaces {
 function arriving<T>(record: Observable<T | null | undefined>): Observable<T | undefined> {
   return record.pipe(
     map((found) => found ?? undefined),
-    keepLast(),
+    retryOnRevisit(),
     startWith(undefined),
   );
 }

@@ -1,5 +1,5 @@
-import { filledFields } from '../../services/cloud/filled-fields.ts';
 import type { Merge } from '../../services/cloud/merge.ts';
+import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 import { type PersonKind, personPath } from '../member/person-record.ts';
 
 /**
@@ -10,10 +10,12 @@ export const placeCopies = ['session', 'coach', 'member'] as const;
 export type PlaceCopy = (typeof placeCopies)[number];
 
 /** Where the copies of one place lie. A holiday camp's coaches have none. */
-export type CopyPaths = Readonly<Record<Exclude<PlaceCopy, 'coach'>, string> & { coach?: string }>;
+export type PlaceCopyPaths = Readonly<
+  Record<Exclude<PlaceCopy, 'coach'>, string> & { coach?: string }
+>;
 
 /** Who has a place. */
-export interface HolderKeys {
+export interface PlaceOwnerKeys {
   readonly ParentClubKey: string;
   readonly memberKey: string;
   /** The club that the person belongs to, which may not be the one that offers the place. */
@@ -23,7 +25,7 @@ export interface HolderKeys {
 }
 
 /** The person's own record. */
-export function holderPath(keys: HolderKeys): string {
+export function placeOwnerPath(keys: PlaceOwnerKeys): string {
   const { ParentClubKey, memberClubKey, memberKey, memberKind = 'member' } = keys;
   return personPath({
     kind: memberKind,
@@ -34,7 +36,7 @@ export function holderPath(keys: HolderKeys): string {
 }
 
 /** Where a node lies below each copy, such as `WeeklySession/<date>`. */
-export function pathsWithin(paths: CopyPaths, within: string): CopyPaths {
+export function pathsWithin(paths: PlaceCopyPaths, within: string): PlaceCopyPaths {
   const { session, coach, member } = paths;
   return {
     session: `${session}/${within}`,
@@ -50,16 +52,16 @@ type PlaceChange = Readonly<Partial<Record<PlaceCopy, object>>>;
  * Changes the copies that are named. Fields without a value are left out. `within` leads to a node
  * below each copy, such as `MonthlySession/Mar-2025`.
  */
-export function mergesForCopies(paths: CopyPaths, change: PlaceChange, within = ''): Merge[] {
+export function mergesForCopies(paths: PlaceCopyPaths, change: PlaceChange, within = ''): Merge[] {
   const nodes = pathsWithin(paths, within);
   const copies = Object.entries(change) as [PlaceCopy, object][];
   return copies.flatMap(([copy, fields]) => {
     const path = nodes[copy];
-    return path ? { path, fields: filledFields(fields) } : [];
+    return path ? { path, fields: withoutNullish(fields) } : [];
   });
 }
 
 /** Changes all copies alike. */
-export function mergesForAllCopies(paths: CopyPaths, fields: object, within = ''): Merge[] {
+export function mergesForAllCopies(paths: PlaceCopyPaths, fields: object, within = ''): Merge[] {
   return mergesForCopies(paths, { session: fields, coach: fields, member: fields }, within);
 }

@@ -1,14 +1,14 @@
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import type { FamilyPerson, PlaceKind, PlaceOwner } from './family-places.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import type { FamilyMemberWithPlaces, PlaceKind, PlaceOwner } from './family-places.ts';
 
 /** What places of all kinds may have, and the pages behind them take apart. */
 const placeTexts = {
-  SessionName: text,
-  CoachName: text,
-  Days: text,
-  StartTime: text,
-  EndTime: text,
-  Comments: text,
+  SessionName: asText,
+  CoachName: asText,
+  Days: asText,
+  StartTime: asText,
+  EndTime: asText,
+  Comments: asText,
 };
 type PlaceTexts = Partial<Record<keyof typeof placeTexts, string>>;
 
@@ -17,14 +17,14 @@ type PlaceTexts = Partial<Record<keyof typeof placeTexts, string>>;
  * place is a new object and says whose it is.
  */
 export function placesOf<Place extends object>(
-  family: readonly FamilyPerson[],
+  family: readonly FamilyMemberWithPlaces[],
   kind: PlaceKind,
 ): (Place & PlaceOwner)[] {
   return family.flatMap(({ key, record, own }) => {
     const { FirstName, LastName, IsChild, Gender } = record;
-    return Object.entries(records<Place>(own?.[kind])).map(([$key, place]) => ({
+    return Object.entries(asRecords<Place>(own?.[kind])).map(([$key, place]) => ({
       ...place,
-      ...readRecord<PlaceTexts>(place, placeTexts),
+      ...parseRecord<PlaceTexts>(place, placeTexts),
       ...{ $key, key, MemberKey: key, FirstName, LastName, IsChild, Gender },
     }));
   });

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { PhoneStorage } from '../../phone/storage.ts';
-import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { records } from '../../services/cloud/read-record.ts';
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
+import { FirebaseService } from '../../services/cloud/firebase-service.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 
 /** What the platform promotes in the club's app, as the phone keeps it since the start-up. */
@@ -72,7 +72,7 @@ export class Promotions {
 export function bannerOf(stored: StoredPromotions, page: BannerPage): Banner | undefined {
   const setup = stored[page];
   if (!setup?.enable) return undefined;
-  const items = Object.values(records<BannerItem>(stored.promotions));
+  const items = Object.values(asRecords<BannerItem>(stored.promotions));
   const place = `${setup.placement}` === '0' ? 'top' : 'foot';
   switch (`${setup.size}`) {
     case '0':
@@ -88,5 +88,5 @@ export function bannerOf(stored: StoredPromotions, page: BannerPage): Banner | u
 export function currentImages(offers: readonly Promotion[], today: CalendarDay): PromotionImage[] {
   return offers
     .filter(({ EndDate }) => !(daysBetween(today, EndDate) < 0))
-    .flatMap(({ Images }) => Object.values(records<PromotionImage>(Images)));
+    .flatMap(({ Images }) => Object.values(asRecords<PromotionImage>(Images)));
 }

@@ -1,8 +1,8 @@
-import { hasAllValues } from '../../services/cloud/filled-fields.ts';
+import { hasAllValues } from '../../services/cloud/without-nullish.ts';
 import type { FamilyMember } from '../member/family.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { moneyText } from '../money/money.ts';
-import type { CopyPaths } from '../place/place-copies.ts';
+import type { PlaceCopyPaths } from '../place/place-copies.ts';
 import {
   type MemberSchoolSession,
   schoolCopyPaths,
@@ -85,7 +85,7 @@ export function newSchoolPlace(
 }
 
 /** Where the copies of a new place lie. */
-export function newPlacePaths({ place, member }: NewSchoolPlace): Required<CopyPaths> {
+export function newPlacePaths({ place, member }: NewSchoolPlace): Required<PlaceCopyPaths> {
   return schoolCopyPaths(
     { ...member, $key: member.Key },
     {

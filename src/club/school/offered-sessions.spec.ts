@@ -1,4 +1,4 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { isOpen, offeredSchoolSession } from './offered-sessions.ts';
 import type { SchoolSession } from './school-session-record.ts';
 
@@ -7,7 +7,7 @@ const session = {
   IsActive: true,
   EndDate: '2025-03-05',
   GroupSize: '3',
-} as Listed<SchoolSession>;
+} as WithKey<SchoolSession>;
 
 it.each([
   { when: 'it ends today', changes: {}, open: true },

@@ -1,7 +1,7 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import { NOT_OFFERED } from '../place/standing-place.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { NOT_OFFERED } from '../place/place-snapshot.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
 import type {
   OfferedSchoolSession,
@@ -18,22 +18,30 @@ export function isOpen({ IsActive, EndDate }: SchoolSession, today: CalendarDay)
 export const SCHOOL_SESSION_FULL = 'The session is full. Please contact your coach/instructor';
 
 /** Why no place can be booked in a session as it stands now, for the member to read. */
-export function whyClosed(session: SchoolSession | null, today: CalendarDay): string | undefined {
+export function schoolClosedReason(
+  session: SchoolSession | null,
+  today: CalendarDay,
+): string | undefined {
   if (!session || !isOpen(session, today)) return NOT_OFFERED;
   return placesLeft(session) <= 0 ? SCHOOL_SESSION_FULL : undefined;
 }
 
 /** Below zero where the club has given away more than there are. */
 function placesLeft({ GroupSize, Member }: SchoolSession): number {
-  const places = Object.values(records<PlaceInSchool>(Member));
+  const places = Object.values(asRecords<PlaceInSchool>(Member));
   return Number(GroupSize) - places.filter(({ IsActive }) => IsActive === true).length;
 }
 
-export function offeredSchoolSession(record: Listed<SchoolSession>): OfferedSchoolSession {
+export function offeredSchoolSession(record: WithKey<SchoolSession>): OfferedSchoolSession {
   const { Member, ...session } = record;
-  const places = Object.entries(records<PlaceInSchool>(Member));
+  const places = Object.entries(asRecords<PlaceInSchool>(Member));
   return {
-    ...readRecord(session, { SessionName: text, Days: text, StartTime: text, Comments: text }),
+    ...parseRecord(session, {
+      SessionName: asText,
+      Days: asText,
+      StartTime: asText,
+      Comments: asText,
+    }),
     ...(Member && { Member: places.map(([Key, place]) => ({ ...place, Key })) }),
     placesForBooking: placesLeft(record),
     ...groupNames(session),
@@ -47,15 +55,15 @@ export function placesText({ placesForBooking }: OfferedSchoolSession): string {
 
 /** Where a session has several activities or categories, which is rare, the last one counts. */
 function groupNames({ Activity }: Pick<SchoolSession, 'Activity'>) {
-  const activity = Object.values(records<{ ActivityCategory?: object }>(Activity)).at(-1);
-  const categories = Object.values(records<ActivityCategory>(activity?.ActivityCategory));
+  const activity = Object.values(asRecords<{ ActivityCategory?: object }>(Activity)).at(-1);
+  const categories = Object.values(asRecords<ActivityCategory>(activity?.ActivityCategory));
   const last = categories.at(-1);
   const [level] = Object.values(
-    records<{ ActivitySubCategoryName?: string }>(last?.ActivitySubCategory),
+    asRecords<{ ActivitySubCategoryName?: string }>(last?.ActivitySubCategory),
   );
   return {
-    sessionActivityCategoryName: text(categories[0]?.ActivityCategoryName),
+    sessionActivityCategoryName: asText(categories[0]?.ActivityCategoryName),
     SessionActivitySubcategoryName:
-      last?.IsExistActivitySubCategory === true ? text(level?.ActivitySubCategoryName) : '',
+      last?.IsExistActivitySubCategory === true ? asText(level?.ActivitySubCategoryName) : '',
   };
 }

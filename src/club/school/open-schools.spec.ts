@@ -1,9 +1,9 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { inOrder, openSessions } from './open-schools.ts';
-import type { School } from './school.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { openSessions, sortedSchools } from './open-schools.ts';
 import type { SchoolSession } from './school-session-record.ts';
+import type { School } from './school.ts';
 
-const school = ($key: string, SchoolName?: string) => ({ $key, SchoolName }) as Listed<School>;
+const school = ($key: string, SchoolName?: string) => ({ $key, SchoolName }) as WithKey<School>;
 const schools = [
   school('a', 'Oakfield'),
   school('b', 'Élan'),
@@ -12,7 +12,7 @@ const schools = [
   school('e'),
 ];
 const session = ($key: string, SchoolKey: string, EndDate = '2025-03-05') =>
-  ({ $key, SchoolKey, EndDate, IsActive: true }) as Listed<SchoolSession>;
+  ({ $key, SchoolKey, EndDate, IsActive: true }) as WithKey<SchoolSession>;
 
 it.each([
   { when: 'nothing is counted yet', sessions: [], order: 'ebcad' },
@@ -29,7 +29,7 @@ it.each([
 ])('lists the schools as "$order" when $when', ({ sessions, order }) => {
   const open = openSessions(sessions, '2025-03-05');
   expect(
-    inOrder(schools, open)
+    sortedSchools(schools, open)
       .map(({ $key }) => $key)
       .join(''),
   ).toBe(order);

@@ -1,22 +1,22 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import { sortedByField } from '../../services/lists/sorting.ts';
 import { isOpen } from './offered-sessions.ts';
-import type { School } from './school.ts';
 import type { SchoolSession } from './school-session-record.ts';
+import type { School } from './school.ts';
 
 /** A school as the list hands it on. */
 export interface OpenSchool extends School {
   /** Those that members can still join. */
-  readonly Sessions: readonly Listed<SchoolSession>[];
+  readonly Sessions: readonly WithKey<SchoolSession>[];
 }
 
 /** What can be joined in each school, by its key. */
-type OpenSessions = ReadonlyMap<string, readonly Listed<SchoolSession>[]>;
+type OpenSessions = ReadonlyMap<string, readonly WithKey<SchoolSession>[]>;
 
 export function openSessions(
-  sessions: readonly Listed<SchoolSession>[],
+  sessions: readonly WithKey<SchoolSession>[],
   today: CalendarDay,
 ): OpenSessions {
   const open = sessions.filter((session) => isOpen(session, today));
@@ -27,8 +27,11 @@ export function openSessions(
 }
 
 /** Those with most to join first, and equal ones by their names. */
-export function inOrder(schools: readonly Listed<School>[], open: OpenSessions): Listed<School>[] {
-  const count = ({ $key }: Listed<School>) => open.get($key)?.length ?? 0;
-  const named = schools.map((school) => ({ ...school, SchoolName: text(school.SchoolName) }));
+export function sortedSchools(
+  schools: readonly WithKey<School>[],
+  open: OpenSessions,
+): WithKey<School>[] {
+  const count = ({ $key }: WithKey<School>) => open.get($key)?.length ?? 0;
+  const named = schools.map((school) => ({ ...school, SchoolName: asText(school.SchoolName) }));
   return sortedByField(named, 'SchoolName').toSorted((one, other) => count(other) - count(one));
 }

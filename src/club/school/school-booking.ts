@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../services/calendar/calendar-day.ts';
-import { PresentRecords } from '../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { FreshRecords } from '../../services/cloud/fresh-records.ts';
+import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import type { Contacts } from '../mail/club-contacts.ts';
@@ -9,14 +9,14 @@ import { EnrolmentMails } from '../mail/enrolment-mail.ts';
 import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { MemberNotices } from '../notice/member-notices.ts';
-import { allowedNotice } from '../notice/notification-setup.ts';
-import { isSettled } from '../payment/dues/dues.ts';
+import { MemberNotifier } from '../notification/member-notifier.ts';
+import { allowedNotification } from '../notification/notification-setup.ts';
+import { isPaidOrPending } from '../payment/dues/dues.ts';
+import { PlaceCheck } from '../place/place-check.ts';
 import { mergesForCopies } from '../place/place-copies.ts';
-import { PresentPlaces } from '../place/present-places.ts';
 import type { Venue } from '../venue/venue.ts';
 import { newPlacePaths, newSchoolPlace, type NewSchoolPlace } from './new-school-place.ts';
-import { whyClosed } from './offered-sessions.ts';
+import { schoolClosedReason } from './offered-sessions.ts';
 import { schoolSessionPath } from './school-place-record.ts';
 import type { OfferedSchoolSession, SchoolSession } from './school-session-record.ts';
 
@@ -25,7 +25,7 @@ const CANNOT_BOOK = 'Unable to book a place. pls contact support.';
 const briefly = { kind: 'info', duration: 2500 } as const;
 
 /** Who hears of a booking, as far as it is known yet. */
-export interface BookingNews extends Contacts {
+export interface SchoolBookingContacts extends Contacts {
   readonly venue?: Venue;
 }
 
@@ -35,26 +35,26 @@ export class SchoolBooking {
   private readonly mails = inject(EnrolmentMails);
   private readonly member = inject(SignedInMember);
   private readonly navigation = inject(Navigation);
-  private readonly notices = inject(MemberNotices);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly memberNotifier = inject(MemberNotifier);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly places = inject(PresentPlaces);
-  private readonly records = inject(PresentRecords);
+  private readonly places = inject(PlaceCheck);
+  private readonly records = inject(FreshRecords);
 
   /** After a refusal, which the member reads, all is as before. */
   async book(
     session: OfferedSchoolSession,
     person: FamilyMember,
-    news: BookingNews,
+    contacts: SchoolBookingContacts,
   ): Promise<void> {
     const bookedBy = this.member.person();
     const booked = bookedBy && newSchoolPlace(session, person, bookedBy, Date.now());
     if (!booked) return this.overlays.toast(CANNOT_BOOK, briefly);
-    const isTaken = await this.overlays.during('Please wait', () => this.take(booked));
+    const isTaken = await this.overlays.withLoader('Please wait', () => this.take(booked));
     if (!isTaken) return;
 
     this.overlays.toast('Member Added successfully', { duration: 200 });
-    this.tellOf(session, booked, news);
+    this.tellOf(session, booked, contacts);
     await this.navigation.push('SchoolSessionPaymentDetail', {
       MemberObject: booked.place,
       SchoolSession: booked.member,
@@ -67,35 +67,35 @@ export class SchoolBooking {
     const path = schoolSessionPath({ ...member, $key: member.Key });
     const [session, before] = await Promise.all([
       this.records.readOne<SchoolSession>(path),
-      this.places.at(copies),
+      this.places.read(copies),
     ]);
     if (session === undefined || !before) return false;
-    const closed = whyClosed(session, today());
+    const closed = schoolClosedReason(session, today());
     if (closed) {
       this.overlays.toast(closed, briefly);
       return false;
     }
     // The page may have been open since before somebody paid: the place must not be due again.
     const isPaid = [before.session, before.member].some(
-      (copy) => copy?.IsActive === true && isSettled(copy),
+      (copy) => copy?.IsActive === true && isPaidOrPending(copy),
     );
     if (isPaid) {
       this.overlays.toast(CANNOT_BOOK, briefly);
       return false;
     }
     const merges = mergesForCopies(copies, { session: place, coach: place, member });
-    return this.outcome.acceptedNow(merges, CANNOT_BOOK, briefly);
+    return this.writer.saveIfOnline(merges, CANNOT_BOOK, briefly);
   }
 
   private tellOf(
     session: OfferedSchoolSession,
     { place }: NewSchoolPlace,
-    { notices, venue, ...contacts }: BookingNews,
+    { notices, venue, ...contacts }: SchoolBookingContacts,
   ): void {
     const member = this.member.person();
-    const allowed = allowedNotice(notices, 'SchoolSessionEnrollment');
+    const allowed = allowedNotification(notices, 'SchoolSessionEnrollment');
     if (member && allowed) {
-      this.notices.tell(member, {
+      this.memberNotifier.notify(member, {
         id: 106,
         purpose: allowed.Type,
         text: allowed.NotificationText,

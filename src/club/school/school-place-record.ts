@@ -1,8 +1,8 @@
 import type { PersonKeys } from '../member/person-record.ts';
 import type { Amount } from '../money/money.ts';
 import type { Dues } from '../payment/dues/dues.ts';
-import { type BookedPlace, holderOf } from '../place/booked-place.ts';
-import { type CopyPaths, type HolderKeys, holderPath } from '../place/place-copies.ts';
+import { type BookedPlace, placeOwnerKeys } from '../place/booked-place.ts';
+import { type PlaceCopyPaths, type PlaceOwnerKeys, placeOwnerPath } from '../place/place-copies.ts';
 
 /** What tells a session in a school from all others. */
 interface SchoolSessionKeys {
@@ -69,18 +69,18 @@ export function schoolSessionPath({ ParentClubKey, $key }: Omit<SchoolSessionKey
 /** Like a place in a session of a venue, this one stands three times. */
 export function schoolCopyPaths(
   session: SchoolSessionKeys,
-  holder: HolderKeys,
-): Required<CopyPaths> {
+  holder: PlaceOwnerKeys,
+): Required<PlaceCopyPaths> {
   const { ParentClubKey, CoachKey, $key } = session;
   const place = `SchoolSession/${$key}`;
   return {
     session: `${schoolSessionPath(session)}/Member/${holder.memberKey}`,
     coach: `Coach/Type2/${ParentClubKey}/${CoachKey}/${place}/Member/${holder.memberKey}`,
-    member: `${holderPath(holder)}/${place}`,
+    member: `${placeOwnerPath(holder)}/${place}`,
   };
 }
 
 /** The same for a place that the home screen lists. */
-export function schoolPlacePaths(place: BookedPlace, member: PersonKeys): Required<CopyPaths> {
-  return schoolCopyPaths(place, holderOf(place, member));
+export function schoolPlacePaths(place: BookedPlace, member: PersonKeys): Required<PlaceCopyPaths> {
+  return schoolCopyPaths(place, placeOwnerKeys(place, member));
 }

@@ -1,5 +1,5 @@
-import type { FamilyPerson } from '../place/family-places.ts';
 import type { SignedInPerson } from '../member/signed-in-member.ts';
+import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
 import { schoolPlaces } from './school-places.ts';
 
 const grace: SignedInPerson = {
@@ -12,7 +12,7 @@ const grace: SignedInPerson = {
 };
 const place = { IsActive: true, EndDate: '2021-03-06', ClubKey: 'riverside' };
 
-function family(SchoolSession: Record<string, object>): FamilyPerson[] {
+function family(SchoolSession: Record<string, object>): FamilyMemberWithPlaces[] {
   const record = { FirstName: 'Kofi', LastName: 'Osei', Gender: 'male' };
   return [{ key: 'kofi', record, own: { ...record, SchoolSession } }];
 }

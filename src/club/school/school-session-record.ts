@@ -1,5 +1,5 @@
 import type { Amount } from '../money/money.ts';
-import type { HeldPlace } from '../place/standing-place.ts';
+import type { PlaceStatus } from '../place/place-snapshot.ts';
 import type { Activity } from '../venue/activity-record.ts';
 
 /**
@@ -48,7 +48,7 @@ export interface SchoolSession {
 }
 
 /** What the list and the booking ask of a place that somebody holds. */
-export interface PlaceInSchool extends HeldPlace {
+export interface PlaceInSchool extends PlaceStatus {
   readonly FirstName?: string;
   readonly LastName?: string;
 }

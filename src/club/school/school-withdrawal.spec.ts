@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { mockRequests } from '../../testing/mock-requests.ts';
 import { signInSam } from '../../testing/sign-in.ts';
-import { answerRequests } from '../../testing/web-answers.ts';
 import type { BookedPlace } from '../place/booked-place.ts';
 import { Withdrawal } from '../place/withdrawal.ts';
 import { SchoolWithdrawal } from './school-withdrawal.ts';
@@ -34,7 +34,7 @@ it('leaves the coach a place in a school session, and sends no mail', async () =
       { provide: Navigation, useValue: { reset: async () => void resets++ } },
     ],
   });
-  const sent = answerRequests({});
+  const sent = mockRequests({});
   await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import type { BookedPlace } from '../place/booked-place.ts';
 import { mergesForCopies } from '../place/place-copies.ts';
@@ -10,7 +10,7 @@ import { schoolPlacePaths } from './school-place-record.ts';
 @Injectable()
 export class SchoolWithdrawal {
   private readonly member = inject(SignedInMember);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly withdrawal = inject(Withdrawal);
 
   async leave(place: BookedPlace): Promise<void> {
@@ -18,11 +18,11 @@ export class SchoolWithdrawal {
     if (!member) return;
     const copies = schoolPlacePaths(place, member);
     const change = { session: inactive, member: inactive };
-    await this.withdrawal.leave({
+    await this.withdrawal.withdraw({
       question: 'Are you sure, you want to remove session?',
       shown: place,
       copies,
-      endPlace: () => this.outcome.acceptedNow(mergesForCopies(copies, change)),
+      endPlace: () => this.writer.saveIfOnline(mergesForCopies(copies, change)),
       successTime: 5000,
     });
   }

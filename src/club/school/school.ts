@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import type { SchoolSession } from './school-session-record.ts';
 
@@ -15,12 +15,12 @@ export interface School {
 export class Schools {
   private readonly firebase = inject(FirebaseService);
 
-  live(parentClubKey: string): Observable<Listed<School>[]> {
+  live(parentClubKey: string): Observable<WithKey<School>[]> {
     return this.firebase.getAll(`School/Type2/${parentClubKey}`);
   }
 
   /** The sessions in all of them, also those that are over. */
-  sessions(parentClubKey: string): Observable<Listed<SchoolSession>[]> {
+  sessions(parentClubKey: string): Observable<WithKey<SchoolSession>[]> {
     return this.firebase.getAll(`SchoolSession/${parentClubKey}`);
   }
 }

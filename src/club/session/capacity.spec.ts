@@ -1,4 +1,4 @@
-import { isFull, whyClosed } from './capacity.ts';
+import { closedReason, isFull } from './capacity.ts';
 import type { Session } from './session-record.ts';
 
 const places = (active: number, former = 0) =>
@@ -36,5 +36,5 @@ it.each([
     why: 'This session is no longer offered',
   },
 ])('tells "$why" when $when', ({ changes, why }) => {
-  expect(whyClosed({ ...open, ...changes } as Session, '2025-03-14')).toBe(why);
+  expect(closedReason({ ...open, ...changes } as Session, '2025-03-14')).toBe(why);
 });

@@ -1,5 +1,5 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
-import { NOT_OFFERED } from '../place/standing-place.ts';
+import { NOT_OFFERED } from '../place/place-snapshot.ts';
 import { isOffered } from './catalogue.ts';
 import type { Session } from './session-record.ts';
 
@@ -10,7 +10,7 @@ export function isFull({ Member, GroupSize }: Pick<Session, 'Member' | 'GroupSiz
 }
 
 /** Why nobody can take a place, for the member to read. */
-export function whyClosed(session: Session | null, today: CalendarDay): string | undefined {
+export function closedReason(session: Session | null, today: CalendarDay): string | undefined {
   if (!session || !isOffered(session, today)) return NOT_OFFERED;
   return isFull(session) ? 'The group is full. Please contact your coach/instructor' : undefined;
 }

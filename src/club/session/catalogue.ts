@@ -1,11 +1,11 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { sortedByFirstDay } from '../../services/lists/sorting.ts';
-import { type CoachFace, defaultCoachPicture } from '../coach/coach-record.ts';
-import type { Venue } from '../venue/venue.ts';
+import { type CoachSummary, defaultCoachPicture } from '../coach/coach-record.ts';
 import type { Activity, ActivityCoach } from '../venue/activity-record.ts';
+import type { Venue } from '../venue/venue.ts';
 import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 import { daysText } from './session-texts.ts';
@@ -24,10 +24,10 @@ interface ActivityOffer {
 }
 
 export interface Catalogue {
-  readonly venues: readonly Listed<Venue>[];
+  readonly venues: readonly WithKey<Venue>[];
   /** Those who coach now. */
-  readonly coaches: readonly Listed<CoachFace>[];
-  readonly sessions: readonly Listed<CoachSessions>[];
+  readonly coaches: readonly WithKey<CoachSummary>[];
+  readonly sessions: readonly WithKey<CoachSessions>[];
 }
 
 /** What the member wants to see. An empty key stands for every venue or coach. */
@@ -39,7 +39,7 @@ interface CatalogueChoice {
   readonly coaches: readonly ActivityCoach[];
 }
 
-export function activityOffers(activities: readonly Listed<Activity>[]): ActivityOffer[] {
+export function activityOffers(activities: readonly WithKey<Activity>[]): ActivityOffer[] {
   const offers = new Map<string, ActivityOffer>();
   for (const { $key, ActivityName, ActivityImageURL, Coach } of activities) {
     const offer = offers.get($key) ?? {
@@ -49,7 +49,7 @@ export function activityOffers(activities: readonly Listed<Activity>[]): Activit
       coaches: [],
     };
     const known = new Set(offer.coaches.map(({ CoachKey }) => CoachKey));
-    const coaches = Object.values(records<ActivityCoach>(Coach));
+    const coaches = Object.values(asRecords<ActivityCoach>(Coach));
     const others = coaches.filter(({ CoachKey }) => !known.has(CoachKey));
     offers.set($key, { ...offer, coaches: [...offer.coaches, ...others] });
   }
@@ -85,13 +85,13 @@ export function listedSessions(
     shownCoaches.has(CoachKey) &&
     (!choice.coachKey || CoachKey === choice.coachKey);
 
-  const all = sessions.flatMap(({ Group }) => Object.entries(records<Session>(Group)));
-  const listed = rowsOf(all, ([Key, session]): ListedSession | [] => {
+  const all = sessions.flatMap(({ Group }) => Object.entries(asRecords<Session>(Group)));
+  const listed = safeFlatMap(all, ([Key, session]): ListedSession | [] => {
     if (!isChosen(session) || !isOffered(session, today)) return [];
     // A thousand of them, and a spread is slow here: the build writes it as a loop.
     return Object.assign({}, session, {
       Key,
-      Days: text(session.Days),
+      Days: asText(session.Days),
       ClubName: venueNames.get(session.ClubKey) ?? '',
       ...coachNames(coachRecords.get(session.CoachKey)),
       ...groupNames(session),
@@ -108,7 +108,7 @@ export function listedSessions(
  * The sessions of all venues from Monday to Sunday, those of a day venue after venue. As long as a
  * venue hasn't answered, only those that its own won't push down.
  */
-export function sessionsInPlace(
+export function sessionsInFinalOrder(
   venues: readonly (readonly ListedSession[] | null | undefined)[],
 ): ListedSession[] {
   const missing = venues.indexOf(undefined);
@@ -117,7 +117,7 @@ export function sessionsInPlace(
   return missing < 0 ? sessions : sessions.filter(({ Days }) => Days.startsWith('Mon'));
 }
 
-function coachNames(coach: CoachFace | undefined) {
+function coachNames(coach: CoachSummary | undefined) {
   return coach
     ? {
         CoachFirstName: coach.FirstName,
@@ -128,12 +128,12 @@ function coachNames(coach: CoachFace | undefined) {
 
 /** A copy for the pages behind the list, with what they take apart as it should be. */
 export function openedSession(session: ListedSession): ListedSession {
-  return readRecord(structuredClone(session), {
-    SessionName: text,
-    StartTime: text,
-    Comments: text,
-    Installment: records,
-    Member: records,
+  return parseRecord(structuredClone(session), {
+    SessionName: asText,
+    StartTime: asText,
+    Comments: asText,
+    Installment: asRecords,
+    Member: asRecords,
   });
 }
 

@@ -10,10 +10,10 @@ import {
   Subject,
   switchMap,
 } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { injectToday } from '../../services/calendar/present-time.ts';
-import { answerWithState, type ReadState } from '../../services/cloud/live-read.ts';
-import { areSame } from '../../services/lists/same-values.ts';
+import { injectToday } from '../../services/calendar/current-time.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { derivedRead, type ReadState } from '../../services/cloud/live-read.ts';
+import { deepEqual } from '../../services/lists/deep-equal.ts';
 import type { Coach } from '../coach/coach-record.ts';
 import type { Venue } from '../venue/venue.ts';
 import { CatalogueReads } from './catalogue-reads.ts';
@@ -22,7 +22,7 @@ import {
   type CoachSessions,
   listedSessions,
   searchSessions,
-  sessionsInPlace,
+  sessionsInFinalOrder,
 } from './catalogue.ts';
 import type { ListedSession } from './listed-session.ts';
 import type { Session } from './session-record.ts';
@@ -49,7 +49,7 @@ export class SessionCatalogue {
   private readonly loads = new Subject<void>();
 
   private readonly venueAnswer = toSignal(this.loads.pipe(switchMap(() => this.reads.venues())));
-  readonly venues = answerWithState(
+  readonly venues = derivedRead(
     () => this.venueAnswer() ?? [],
     () => stateOf([this.venueAnswer()]),
   );
@@ -86,7 +86,7 @@ export class SessionCatalogue {
     ).values(),
   ]);
   private readonly coachKeys = toObservable(
-    computed(() => this.activityCoaches().map(({ CoachKey }) => CoachKey), { equal: areSame }),
+    computed(() => this.activityCoaches().map(({ CoachKey }) => CoachKey), { equal: deepEqual }),
   );
   private readonly coachAnswer = toSignal(
     this.loads.pipe(
@@ -127,7 +127,7 @@ export class SessionCatalogue {
     };
     const today = this.today();
     const known = new WeakMap<object, readonly ListedSession[]>();
-    return (sessions: readonly Listed<CoachSessions>[]) => {
+    return (sessions: readonly WithKey<CoachSessions>[]) => {
       const rows = known.get(sessions) ?? listedSessions({ ...names, sessions }, choice, today);
       known.set(sessions, rows);
       return rows;
@@ -137,15 +137,15 @@ export class SessionCatalogue {
   /** What each venue adds to the list. Where the member has chosen one, nobody waits for the others. */
   private readonly venueSessions = computed(() => {
     const chosen = this.offered()?.clubKey;
-    return this.sessionAnswers()?.map((answer, place) => {
-      const isLeftOut = chosen && chosen !== this.venues()[place]?.$key;
+    return this.sessionAnswers()?.map((answer, index) => {
+      const isLeftOut = chosen && chosen !== this.venues()[index]?.$key;
       return answer ? this.listed()(answer) : isLeftOut ? [] : answer;
     });
   });
 
   /** A big club's come venue after venue. Those show first that stay where they are. */
-  readonly sessions = answerWithState(
-    () => sessionsInPlace(this.venueSessions() ?? []),
+  readonly sessions = derivedRead(
+    () => sessionsInFinalOrder(this.venueSessions() ?? []),
     () =>
       stateOf([
         this.venueAnswer(),
@@ -185,7 +185,7 @@ export class SessionCatalogue {
     );
   }
 
-  returnToFirstChoices(): void {
+  resetFilters(): void {
     this.clubKey.set('');
     this.activityChoice.set({ key: this.activities()[0]?.key ?? '', byMember: false });
   }
@@ -198,7 +198,7 @@ export class SessionCatalogue {
    * The record of who coaches the session, an empty one when they do no more. Everybody whom they
    * coach lies in it, so it is read only here. No value when the club gives no answer.
    */
-  async coachOf({ CoachKey }: Session): Promise<Partial<Listed<Coach>> | undefined> {
+  async coachOf({ CoachKey }: Session): Promise<Partial<WithKey<Coach>> | undefined> {
     const coach = await this.reads.coach(CoachKey);
     if (coach === undefined) return undefined;
     return coach?.IsActive === true ? { ...coach, $key: CoachKey } : {};
@@ -214,8 +214,8 @@ export class SessionCatalogue {
   }
 
   /** Those of all venues are read once; a chosen one is followed. */
-  private offerAt(clubKey: string, venues: readonly Listed<Venue>[]) {
-    if (clubKey) this.sessionReads.askNext(clubKey);
+  private offerAt(clubKey: string, venues: readonly WithKey<Venue>[]) {
+    if (clubKey) this.sessionReads.prioritise(clubKey);
     const read = clubKey ? this.reads.activities(clubKey) : this.reads.allActivities(venues);
     return read.pipe(
       map((answer) => ({ clubKey, answer, activities: activityOffers(answer ?? []) })),

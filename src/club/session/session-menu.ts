@@ -25,7 +25,9 @@ export function sessionMenuPath(parentClubKey: string): string {
   return `Menu/Type2/SessionMenu/${parentClubKey}`;
 }
 
-export function shownEntries<Entry extends SessionMenuEntry>(entries: readonly Entry[]): Entry[] {
+export function visibleMenuEntries<Entry extends SessionMenuEntry>(
+  entries: readonly Entry[],
+): Entry[] {
   return sortedByField(
     entries.filter(({ IsEnable }) => IsEnable === true),
     'Sequence',

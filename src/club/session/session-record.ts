@@ -1,6 +1,6 @@
 import type { Amount } from '../money/money.ts';
 import type { Dues } from '../payment/dues/dues.ts';
-import type { HeldPlace } from '../place/standing-place.ts';
+import type { PlaceStatus } from '../place/place-snapshot.ts';
 import type { ActivityCategory } from '../venue/activity-record.ts';
 import type { WeeklyFields } from './weekly/weekly-session.ts';
 
@@ -68,7 +68,7 @@ interface SessionActivity {
 }
 
 /** What the capacity and the choice of a person ask of a place that somebody holds. */
-export interface PlaceInSession extends HeldPlace {
+export interface PlaceInSession extends PlaceStatus {
   /** The booked dates of a weekly session, by their keys. */
   WeeklySession?: Record<string, Dues & { IsActive?: boolean }>;
 }

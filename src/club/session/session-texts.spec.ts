@@ -1,9 +1,9 @@
 import {
+  commentsAsHtml,
   datesText,
-  dayText,
   daysText,
+  dayText,
   payByText,
-  richComments,
   timesText,
 } from './session-texts.ts';
 
@@ -56,6 +56,8 @@ it.each([
 });
 
 it('keeps the lines of the comments apart', () => {
-  expect(richComments({ Comments: 'one\ntwo\r\nthree\rfour' })).toBe('one<br>two<br>three<br>four');
-  expect(richComments({})).toBe('');
+  expect(commentsAsHtml({ Comments: 'one\ntwo\r\nthree\rfour' })).toBe(
+    'one<br>two<br>three<br>four',
+  );
+  expect(commentsAsHtml({})).toBe('');
 });

@@ -1,5 +1,5 @@
-import { dateText } from '../../services/calendar/date-text.ts';
 import { ordinalSuffix, setDay } from '../../services/calendar/calendar-texts.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
 import type { ListedSession } from './listed-session.ts';
 import { paymentKind, type Session } from './session-record.ts';
 
@@ -84,6 +84,6 @@ export function payByText(session: Pick<Session, 'PaymentOption' | 'PayByDate'>)
 }
 
 /** What the club says about the session, with its line breaks as "<br>". */
-export function richComments({ Comments }: Pick<Session, 'Comments'>): string {
+export function commentsAsHtml({ Comments }: Pick<Session, 'Comments'>): string {
   return (Comments ?? '').replace(/\r\n|\r|\n/g, '<br>');
 }

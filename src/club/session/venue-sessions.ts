@@ -14,15 +14,15 @@ import {
   take,
 } from 'rxjs';
 import { beginWith } from '../../services/cloud/begin-with.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { listed } from '../../services/cloud/read-record.ts';
-import { injectIsBeforeMember, injectPageShown } from '../../services/navigation/page-visits.ts';
+import { asList } from '../../services/cloud/parse-record.ts';
+import { injectIsPageVisible, injectPageVisits } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import type { CoachSessions } from './catalogue.ts';
 import { venueSessionsPath } from './session-record.ts';
 
-type Sessions = Listed<CoachSessions>[];
+type Sessions = WithKey<CoachSessions>[];
 
 /** How many venues are followed from the start, and how many more begin at a time. */
 const AT_A_TIME = 2;
@@ -37,8 +37,8 @@ export class VenueSessions {
   private readonly firebase = inject(FirebaseService);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey ?? '';
   private readonly destroyed = inject(DestroyRef);
-  private readonly isBeforeMember = injectIsBeforeMember();
-  private readonly shown = injectPageShown();
+  private readonly isPageVisible = injectIsPageVisible();
+  private readonly shown = injectPageVisits();
 
   private readonly reads = new Map<string, Observable<Sessions>>();
   /** Each ends with the answer of a venue. */
@@ -55,7 +55,7 @@ export class VenueSessions {
   }
 
   /** The member has chosen the venue, which is followed before others. */
-  askNext(clubKey: string): void {
+  prioritise(clubKey: string): void {
     this.wanted.next(clubKey);
   }
 
@@ -73,7 +73,7 @@ export class VenueSessions {
   /** Comes while the member sees the page. Others have the line for themselves. */
   private turnOf(clubKey: string, before: Promise<unknown>): Observable<unknown> {
     const isTheirTurn = from(Promise.all([before, this.present()])).pipe(
-      switchMap(() => (this.isBeforeMember() ? of(undefined) : this.shown)),
+      switchMap(() => (this.isPageVisible() ? of(undefined) : this.shown)),
     );
     return merge(isTheirTurn, this.wanted.pipe(filter((key) => key === clubKey))).pipe(take(1));
   }
@@ -81,14 +81,14 @@ export class VenueSessions {
   private presentAt(clubKey: string): Observable<Sessions> {
     return from(this.present()).pipe(
       filter((venues) => venues !== undefined),
-      map((venues) => listed(venues?.[clubKey])),
+      map((venues) => asList(venues?.[clubKey])),
     );
   }
 
   /** All venues in one request. No value where it fails: they come without it, only later. */
   private present() {
     this.momentary ??= this.firebase
-      .packed<Record<string, unknown>>(this.pathOf(''))
+      .fetchCompressed<Record<string, unknown>>(this.pathOf(''))
       .catch(() => undefined);
     return this.momentary;
   }

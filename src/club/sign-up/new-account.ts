@@ -1,5 +1,5 @@
 import type { StoredUser, User, UserInfo } from '../member/account/login-record.ts';
-import { kindOfType, type MemberType } from '../member/member-types.ts';
+import { kindByMemberType, type MemberType } from '../member/member-types.ts';
 import type { Person, PersonKeys, PersonKind } from '../member/person-record.ts';
 
 /** Somebody who signs up: what they chose and typed. */
@@ -65,7 +65,7 @@ export function newAccount(
   keys: AccountKeys,
   now: number,
 ): NewAccount {
-  const kind = kindOfType[type];
+  const kind = kindByMemberType[type];
   const clubKey = kind === 'member' ? place : '';
   const school = kind === 'school member' ? { SchoolKey: place } : {};
   const marks = marksOf(kind);

@@ -1,4 +1,4 @@
-import { firstFault } from '../../services/forms/checks.ts';
+import { firstError } from '../../services/forms/checks.ts';
 import type { MemberType } from '../member/member-types.ts';
 import { emptyForm } from './new-account.ts';
 import { signUpChecks } from './sign-up-checks.ts';
@@ -22,7 +22,7 @@ const isTaken = async (address: string) => address === 'sam@club.example';
 
 async function faultAfter(type: MemberType, answered: number): Promise<string | undefined> {
   const form = Object.assign({ type, place: '', ...emptyForm }, ...answers.slice(0, answered));
-  return (await firstFault(signUpChecks(form, isTaken)))?.message;
+  return (await firstError(signUpChecks(form, isTaken)))?.message;
 }
 
 const names = ['Please enter first name', 'Please enter last name'];

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
+import { firstError } from '../../services/forms/checks.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { firstFault } from '../../services/forms/checks.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { emailEndpoint, mockRequests, type SentRequest } from '../../testing/mock-requests.ts';
 import { toasts } from '../../testing/screen.ts';
-import { answerRequests, emailAction, type SentRequest } from '../../testing/web-answers.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { emptyForm } from './new-account.ts';
 import { SignUp } from './sign-up.ts';
@@ -42,9 +42,9 @@ beforeEach(async () => {
     User: { Member: { pc: { sam: { EmailID: 'sam@club.example' } } } },
     Member: { pc: { riverside: { mia: { EmailID: 'Mia@club.example' } } } },
   });
-  sent = answerRequests({
-    [emailAction('SendRegistrationMail')]: 'Success',
-    [emailAction('SendSchoolSessionRegistrationMail/')]: 'Success',
+  sent = mockRequests({
+    [emailEndpoint('SendRegistrationMail')]: 'Success',
+    [emailEndpoint('SendSchoolSessionRegistrationMail/')]: 'Success',
   });
   opened = [];
   const navigation = {
@@ -101,7 +101,7 @@ it.each([
     await signUp.register({ ...form, type, place }, 2500);
 
     const member = TestBed.inject(SignedInMember);
-    expect(await member.recall()).toBe(true);
+    expect(await member.restore()).toBe(true);
     expect(member.person()).toMatchObject({ kind, name: 'Ann  Lee', email: 'ann@club.example' });
     const memberKey = member.person()?.memberKey ?? '';
     expect(database.records.read(`${root}/${memberKey}/EmailID`)).toBe('Ann@club.example');
@@ -126,7 +126,7 @@ it.each([
         : [],
     );
 
-    expect(sent.map(({ endpoint }) => endpoint)).toEqual([emailAction(mail)]);
+    expect(sent.map(({ endpoint }) => endpoint)).toEqual([emailEndpoint(mail)]);
     expect(sent[0]?.body).toContain('CUSTOMER_EMAIL=Ann%40club.example%2Coffice%40qrn.example&');
     const welcome = isGreeted ? ['Welcome to QRN :Riverside.'] : [];
     expect(toasts()).toEqual(['Member Registered Successfully.', ...welcome]);
@@ -143,7 +143,7 @@ it('goes to the start page when this phone has shown the walkthrough before', as
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
   'writes and claims nothing when $refused is refused, and leaves nothing twice after the next try',
   async ({ refused }) => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     database.refusedWrites = [refused];
     await signUp.register({ ...form, type: 'Club', place: 'riverside' }, 2500);
     expect(toasts()).toEqual(['This could not be saved. Please try again.']);
@@ -166,8 +166,8 @@ it.each([
   { address: 'mia@club.example', whose: 'a member without a login', taken: false },
 ])('refuses the address of $whose: $taken', async ({ address, taken }) => {
   const entered = { ...form, type: 'Club', place: 'riverside', EmailID: address };
-  const fault = await firstFault(signUp.checks(entered));
-  expect(fault?.message).toBe(taken ? 'Email id is already present' : undefined);
+  const error = await firstError(signUp.checks(entered));
+  expect(error?.message).toBe(taken ? 'Email id is already present' : undefined);
   // The records of members are nobody's business who isn't signed in.
   expect(database.openReads.filter((path) => /^(School)?Member/.test(path))).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { filter } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { SharedServices } from '../../services/settings/shared-services.ts';
@@ -10,12 +10,12 @@ import { Walkthrough } from '../help/walkthrough.ts';
 import { DeviceTokens } from '../member/device-tokens.ts';
 import { isMemberType } from '../member/member-types.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { NotificationSetups } from '../notice/notification-setup.ts';
-import { parentClubPath, type ParentClub } from '../parent-club/parent-club.ts';
+import { NotificationSetups } from '../notification/notification-setup.ts';
+import { type ParentClub, parentClubPath } from '../parent-club/parent-club.ts';
 import { Venues } from '../venue/venue.ts';
 import { Accounts } from './accounts.ts';
 import type { NewAccount } from './new-account.ts';
-import { type SignUpForm, signUpChecks } from './sign-up-checks.ts';
+import { signUpChecks, type SignUpForm } from './sign-up-checks.ts';
 import { Welcome } from './welcome.ts';
 
 /**
@@ -34,7 +34,9 @@ export class SignUp {
 
   readonly parentClubKey = inject(SharedServices).getParentclubKey();
   readonly parentClub = toSignal(
-    inject(FirebaseService).live<ParentClub>(parentClubPath(this.parentClubKey)).pipe(keepLast()),
+    inject(FirebaseService)
+      .live<ParentClub>(parentClubPath(this.parentClubKey))
+      .pipe(retryOnRevisit()),
     { initialValue: null },
   );
   readonly venues = toSignal(
@@ -42,17 +44,20 @@ export class SignUp {
       .live(this.parentClubKey)
       .pipe(
         filter((venues) => venues.length > 0),
-        keepLast(),
+        retryOnRevisit(),
       ),
     { initialValue: [] },
   );
   private readonly notices = toSignal(
-    inject(NotificationSetups).live(this.parentClubKey).pipe(keepLast()),
+    inject(NotificationSetups).live(this.parentClubKey).pipe(retryOnRevisit()),
     { initialValue: [] },
   );
-  private readonly slides = toSignal(this.walkthrough.slides(this.parentClubKey).pipe(keepLast()), {
-    initialValue: [],
-  });
+  private readonly slides = toSignal(
+    this.walkthrough.slides(this.parentClubKey).pipe(retryOnRevisit()),
+    {
+      initialValue: [],
+    },
+  );
 
   readonly checks = (entered: SignUpForm) =>
     signUpChecks(entered, (address) => this.accounts.isTaken(address, this.parentClubKey));

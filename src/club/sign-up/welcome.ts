@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { EmailService } from '../../services/web/email-service.ts';
-import { MemberNotices } from '../notice/member-notices.ts';
-import { allowedNotice, type NotificationCenterSetup } from '../notice/notification-setup.ts';
+import { MemberNotifier } from '../notification/member-notifier.ts';
+import {
+  allowedNotification,
+  type NotificationCenterSetup,
+} from '../notification/notification-setup.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import type { Venue } from '../venue/venue.ts';
 import type { NewAccount } from './new-account.ts';
@@ -10,7 +13,7 @@ import type { NewAccount } from './new-account.ts';
 /** The club as a new member meets it. */
 interface WelcomingClub {
   readonly record: ParentClub;
-  readonly venues: readonly Listed<Venue>[];
+  readonly venues: readonly WithKey<Venue>[];
   readonly notices: readonly NotificationCenterSetup[];
 }
 
@@ -18,15 +21,15 @@ interface WelcomingClub {
 @Injectable({ providedIn: 'root' })
 export class Welcome {
   private readonly email = inject(EmailService);
-  private readonly notices = inject(MemberNotices);
+  private readonly memberNotifier = inject(MemberNotifier);
 
   /** A notice on the phone and the first entry of the inbox, where the club has switched that on. */
   notify({ person }: NewAccount, { record, venues, notices }: WelcomingClub): void {
     const venue = venues.find(({ $key }) => $key === person.clubKey);
-    const allowed = allowedNotice(notices, 'UserRegistration');
+    const allowed = allowedNotification(notices, 'UserRegistration');
     if (!venue || !allowed) return;
     const text = `Welcome to ${record.ParentClubName ?? ''} :${venue.ClubName}.`;
-    this.notices.tell(person, {
+    this.memberNotifier.notify(person, {
       id: 101,
       purpose: allowed.Type,
       text,
@@ -45,6 +48,6 @@ export class Welcome {
       person.kind === 'school member'
         ? this.email.sendSchoolRegistrationMail(recipient)
         : this.email.sendRegistrationMail(recipient);
-    sent.catch((refusal: unknown) => console.error('The welcome mail was not sent', refusal));
+    sent.catch((error: unknown) => console.error('The welcome mail was not sent', error));
   }
 }

@@ -2,9 +2,13 @@ import type {
   MonthlySubscribeRequest,
   SubscribedMonth,
 } from '../../services/web/payment-requests.ts';
-import { type Payable, whyPaid, type WhyClosed } from '../payment/look/payable.ts';
+import {
+  alreadyPaidReason,
+  type NotPayableReason,
+  type Payable,
+} from '../payment/check/payable.ts';
+import { paidBySubscriptionReason } from '../session/paid-by-subscription.ts';
 import { sessionPath } from '../session/session-record.ts';
-import { whyPaidByCard } from '../session/subscribed-place.ts';
 
 export type { SubscribedMonth };
 
@@ -83,7 +87,6 @@ export function subscribedMonths({
 }
 
 /** A card that pays for the place already would go on to do so. */
-export const whyNotSubscribed: WhyClosed<{ readonly IsSubScribed?: number | string }> = (
-  month,
-  place,
-) => whyPaidByCard(place) ?? whyPaid(month);
+export const notSubscribableReason: NotPayableReason<{
+  readonly IsSubScribed?: number | string;
+}> = (month, place) => paidBySubscriptionReason(place) ?? alreadyPaidReason(month);

@@ -1,18 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import type { Sent } from '../../services/forms/form.ts';
+import type { SubmitResult } from '../../services/forms/form.ts';
 import { NestSession } from '../../services/web/nest/nest-session.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { CardDetails } from '../payment/card/card-details.ts';
 import { CardSubscription } from '../payment/card-subscription.ts';
-import type { Payable } from '../payment/look/payable.ts';
-import { PaymentLook } from '../payment/look/payment-look.ts';
-import { gatewayAccount, type PaymentSetup } from '../payment/choice/payment-setup.ts';
+import type { CardDetails } from '../payment/card/card-details.ts';
+import type { Payable } from '../payment/check/payable.ts';
+import { PaymentCheck } from '../payment/check/payment-check.ts';
+import { gatewayAccount, type PaymentSetup } from '../payment/method/payment-setup.ts';
 import {
   monthlySubscribeRequest,
+  notSubscribableReason,
   subscribedMonths,
   type SubscribedSession,
   type SubscriptionOrder,
-  whyNotSubscribed,
 } from './session-subscription.ts';
 
 /**
@@ -22,7 +22,7 @@ import {
 @Injectable()
 export class SessionSubscriptions {
   private readonly currency = inject(ClubCurrency).current;
-  private readonly look = inject(PaymentLook);
+  private readonly paymentCheck = inject(PaymentCheck);
   private readonly nest = inject(NestSession);
   private readonly subscription = inject(CardSubscription);
 
@@ -38,9 +38,9 @@ export class SessionSubscriptions {
     order: SubscriptionOrder,
     card: CardDetails,
     method: PaymentSetup | undefined,
-  ): Promise<Sent<never>> {
+  ): Promise<SubmitResult<never>> {
     const paysFor = subscribedMonths(order);
-    if (!(await this.areOpen(paysFor))) return false;
+    if (!(await this.areStillPayable(paysFor))) return false;
     return this.subscription.withNewCard(card, gatewayAccount(method), paysFor, (token) => {
       const request = this.request(order, token);
       return request && this.nest.subscribeToMonthly(request);
@@ -48,9 +48,9 @@ export class SessionSubscriptions {
   }
 
   /** The card stands for itself, and the order's amounts go along. */
-  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<Sent<never>> {
+  async withSavedCard(order: SubscriptionOrder, cardId: string): Promise<SubmitResult<never>> {
     const paysFor = subscribedMonths(order);
-    if (!(await this.areOpen(paysFor))) return false;
+    if (!(await this.areStillPayable(paysFor))) return false;
     return this.subscription.withSavedCard(cardId, paysFor, () => {
       const request = this.request(order, cardId);
       const complete = request && { ...order.PaymentObj, ...request, accountid: cardId };
@@ -59,8 +59,8 @@ export class SessionSubscriptions {
   }
 
   /** Whether nobody has paid meanwhile; the member is told otherwise. */
-  private async areOpen(paysFor: readonly Payable[]): Promise<boolean> {
-    const closed = await this.look.closed(paysFor, whyNotSubscribed);
+  private async areStillPayable(paysFor: readonly Payable[]): Promise<boolean> {
+    const closed = await this.paymentCheck.findNotPayable(paysFor, notSubscribableReason);
     return closed?.length === 0;
   }
 

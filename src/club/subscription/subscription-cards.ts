@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { concatWith, defer, firstValueFrom, map, NEVER, type Observable } from 'rxjs';
 import { Family } from '../member/family.ts';
 import type { PersonKeys } from '../member/person-record.ts';
-import { gatewayAccount, type PaymentSetup } from '../payment/choice/payment-setup.ts';
 import { type SavedCard, SavedCards } from '../payment/card/saved-cards.ts';
+import { gatewayAccount, type PaymentSetup } from '../payment/method/payment-setup.ts';
 import type { SubscribedSession } from './session-subscription.ts';
 import { SessionSubscriptions } from './session-subscriptions.ts';
 

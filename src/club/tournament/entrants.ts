@@ -1,4 +1,4 @@
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { FamilyMember } from '../member/family.ts';
 import { playersOf } from './players.ts';
 import type { ListedTournament } from './tournaments.ts';
@@ -28,7 +28,7 @@ export function entrants(
 
 function hasEntry({ record }: FamilyMember, tournamentKey: string): boolean {
   const { Tournament } = record as { readonly Tournament?: unknown };
-  return Object.values(records<{ TournamentKey?: string; IsActive?: boolean }>(Tournament)).some(
+  return Object.values(asRecords<{ TournamentKey?: string; IsActive?: boolean }>(Tournament)).some(
     (entry) => entry.TournamentKey === tournamentKey && entry.IsActive === true,
   );
 }

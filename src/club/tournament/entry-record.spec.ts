@@ -1,5 +1,5 @@
-import { filledFields } from '../../services/cloud/filled-fields.ts';
 import { valuesByPath } from '../../services/cloud/merge.ts';
+import { withoutNullish } from '../../services/cloud/without-nullish.ts';
 import type { Person } from '../member/person-record.ts';
 import { entryMerges, entryToPayLater, entryToPayNow } from './entry-record.ts';
 import { readTournament, type Tournament } from './tournament-record.ts';
@@ -33,14 +33,14 @@ it('repeats the tournament and the player, and leaves out what neither says', ()
     EnrolDate: '2025-05-03',
     TotalFeesAmount: '12.00',
   };
-  expect(filledFields(entryToPayLater(tournament, player, on))).toEqual({
+  expect(withoutNullish(entryToPayLater(tournament, player, on))).toEqual({
     ...both,
     AmountDue: '12.00',
     AmountPaid: 0,
     AmountPayStatus: 'Due',
     LocationKey: { LocationKey: 'riverside', City: 'Reading' },
   });
-  expect(filledFields(entryToPayNow(tournament, player, on))).toEqual({
+  expect(withoutNullish(entryToPayNow(tournament, player, on))).toEqual({
     ...both,
     TotalAmount: '12.00',
     AmountDue: 0,

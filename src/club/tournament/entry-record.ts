@@ -5,10 +5,10 @@ import type { FamilyMember } from '../member/family.ts';
 import type { Person, PersonKeys } from '../member/person-record.ts';
 import { type Amount, moneyText } from '../money/money.ts';
 import {
-  type CopyPaths,
-  type HolderKeys,
-  holderPath,
   mergesForAllCopies,
+  type PlaceCopyPaths,
+  type PlaceOwnerKeys,
+  placeOwnerPath,
 } from '../place/place-copies.ts';
 import { groupsOf } from './players.ts';
 import { type Tournament, tournamentsPath } from './tournament-record.ts';
@@ -120,7 +120,7 @@ function yearDayMonth(day: CalendarDay): string {
 }
 
 /** Whoever plays, their records lie beside those of the signed-in member. */
-export function playerKeys(member: PersonKeys, memberKey: string): HolderKeys {
+export function playerKeys(member: PersonKeys, memberKey: string): PlaceOwnerKeys {
   return {
     ParentClubKey: member.parentClubKey,
     memberKey,
@@ -130,18 +130,22 @@ export function playerKeys(member: PersonKeys, memberKey: string): HolderKeys {
 }
 
 /** Where an entry lies: in its group of the tournament, and with the player. */
-export function entryPaths(tournamentKey: string, groupKey: string, player: HolderKeys): CopyPaths {
+export function entryPaths(
+  tournamentKey: string,
+  groupKey: string,
+  player: PlaceOwnerKeys,
+): PlaceCopyPaths {
   const tournament = `${tournamentsPath(player.ParentClubKey)}/${tournamentKey}`;
   return {
     session: `${tournament}/Group/${groupKey}/Member/${player.memberKey}`,
-    member: `${holderPath(player)}/Tournament/${tournamentKey}`,
+    member: `${placeOwnerPath(player)}/Tournament/${tournamentKey}`,
   };
 }
 
 /** Writes both copies of an entry, and with the player's the group that it belongs to. */
 export function entryMerges(
   entry: { readonly TournamentKey: string; readonly ActiveGroupKey?: string },
-  player: HolderKeys,
+  player: PlaceOwnerKeys,
 ): Merge[] {
   const { TournamentKey, ActiveGroupKey: GroupKey } = entry;
   // Without its key a copy would land beside the groups.

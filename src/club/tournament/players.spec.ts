@@ -1,4 +1,4 @@
-import { whyNoEntry } from './entry-hindrance.ts';
+import { entryRefusedReason } from './entry-refused-reason.ts';
 import { groupsOf, isFull } from './players.ts';
 import type { Tournament } from './tournament-record.ts';
 
@@ -49,6 +49,6 @@ it.each([
 ])(
   'says "$why" to a player when $when',
   ({ player = 'ana', today = '2027-03-01', change, why }) => {
-    expect(whyNoEntry({ ...tournament, ...change } as Tournament, player, today)).toBe(why);
+    expect(entryRefusedReason({ ...tournament, ...change } as Tournament, player, today)).toBe(why);
   },
 );

@@ -1,5 +1,5 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import type { Tournament } from './tournament-record.ts';
 
 /** For a club that hasn't named a number. */
@@ -33,6 +33,6 @@ export function isPast(lastDay: string | undefined, today: CalendarDay): boolean
 }
 
 function activePlayers({ Member }: { readonly Member?: unknown }): string[] {
-  const players = Object.entries(records<{ IsActive?: boolean }>(Member));
+  const players = Object.entries(asRecords<{ IsActive?: boolean }>(Member));
   return players.filter(([, { IsActive }]) => IsActive === true).map(([key]) => key);
 }

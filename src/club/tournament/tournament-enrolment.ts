@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../services/calendar/calendar-day.ts';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import type { TournamentMailRequest } from '../../services/web/mail-requests.ts';
 import { EmailService } from '../../services/web/email-service.ts';
+import type { TournamentMailRequest } from '../../services/web/mail-requests.ts';
 import type { FamilyMember } from '../member/family.ts';
 import { fullName } from '../member/full-name.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import { EntryLook } from './entry-look.ts';
+import { EntryCheck } from './entry-check.ts';
 import { entryMerges, entryToPayLater, feeFor, playerKeys } from './entry-record.ts';
 import type { ListedTournament } from './tournaments.ts';
 
@@ -16,10 +16,10 @@ import type { ListedTournament } from './tournaments.ts';
 @Injectable()
 export class TournamentEnrolment {
   private readonly emails = inject(EmailService);
-  private readonly look = inject(EntryLook);
+  private readonly entryCheck = inject(EntryCheck);
   private readonly member = inject(SignedInMember);
   private readonly navigation = inject(Navigation);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
 
   /** After a refusal, which the member reads, all is as before. */
@@ -28,11 +28,11 @@ export class TournamentEnrolment {
     if (!member) return;
     const keys = playerKeys(member, player.key);
     const entry = entryToPayLater(tournament, player, today());
-    const hasEntered = await this.overlays.during(
+    const hasEntered = await this.overlays.withLoader(
       'Please wait',
       async () =>
-        (await this.look.canEnter(entry, keys)) &&
-        this.outcome.acceptedNow(entryMerges(entry, keys)),
+        (await this.entryCheck.canEnter(entry, keys)) &&
+        this.writer.saveIfOnline(entryMerges(entry, keys)),
     );
     if (!hasEntered) return;
     this.emails

@@ -1,4 +1,4 @@
-import type { FamilyPerson } from '../place/family-places.ts';
+import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
 import { type MemberTournament, tournamentEntries } from './tournament-entries.ts';
 
 const entry: MemberTournament = {
@@ -10,7 +10,7 @@ const entry: MemberTournament = {
   IsActive: true,
 };
 
-const person = (key: string, own: FamilyPerson['own']): FamilyPerson => ({
+const person = (key: string, own: FamilyMemberWithPlaces['own']): FamilyMemberWithPlaces => ({
   key,
   record: { FirstName: key, LastName: 'Hartley' },
   own,
@@ -31,7 +31,7 @@ it.each([
   }
 });
 
-it.each<{ when: string; mia: FamilyPerson[]; before: string[]; anew: string[] }>([
+it.each<{ when: string; mia: FamilyMemberWithPlaces[]; before: string[]; anew: string[] }>([
   { when: 'she has left the club', mia: [playing('mia', false)], before: ['mia'], anew: [] },
   { when: 'her record has not come', mia: [person('mia', undefined)], before: ['mia'], anew: [] },
   { when: 'she has left the family', mia: [], before: [], anew: [] },

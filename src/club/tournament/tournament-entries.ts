@@ -1,8 +1,8 @@
 import { type CalendarDay, daysBetween } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { Dues } from '../payment/dues/dues.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
-import type { FamilyPerson, PlaceOwner } from '../place/family-places.ts';
+import type { FamilyMemberWithPlaces, PlaceOwner } from '../place/family-places.ts';
 import { placesOf } from '../place/places-of.ts';
 
 /** A person's own copy of their entry in a tournament. */
@@ -31,16 +31,16 @@ export interface TournamentEntry
  * keeps the entries that show already.
  */
 export function tournamentEntries(
-  family: readonly FamilyPerson[],
+  family: readonly FamilyMemberWithPlaces[],
   today: CalendarDay,
   shown: readonly TournamentEntry[] = [],
 ): TournamentEntry[] {
-  return family.flatMap((person, place) => {
-    const isChild = place > 0;
+  return family.flatMap((person, index) => {
+    const isChild = index > 0;
     if (isChild && !(person.own?.IsActive === true && person.own.Tournament)) {
       return shown.filter(({ MemberKey }) => MemberKey === person.key);
     }
-    return rowsOf(placesOf<MemberTournament>([person], 'Tournament'), (entry) => {
+    return safeFlatMap(placesOf<MemberTournament>([person], 'Tournament'), (entry) => {
       const isListed = entry.IsActive === true && daysBetween(today, entry.EndDate) >= 0;
       const StartDate = dateText(entry.StartDate, 'DD MMM') ?? '';
       return isListed ? { ...entry, Key: entry.$key, StartDate } : [];

@@ -1,14 +1,14 @@
 import { clubSettings } from 'club-settings';
 import { dateText } from '../../services/calendar/date-text.ts';
-import type { TournamentLetterRequest } from '../../services/web/mail-requests.ts';
+import type { TournamentMessageRequest } from '../../services/web/mail-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Person } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import type { ListedTournament } from './tournaments.ts';
 
 /** In what the mails about a tournament differ from each other. */
-export type Letter = Pick<
-  TournamentLetterRequest,
+export type TournamentMailFields = Pick<
+  TournamentMessageRequest,
   | 'ToEmail'
   | 'ToName'
   | 'ToUserEmail'
@@ -27,8 +27,8 @@ export function tournamentMail(
   tournament: ListedTournament,
   member: Partial<Person>,
   parentClub: ParentClub | null | undefined,
-  { ToEmail, ToName, ToUserEmail, ToUserName, Subject, Message, ...letter }: Letter,
-): TournamentLetterRequest {
+  { ToEmail, ToName, ToUserEmail, ToUserName, Subject, Message, ...letter }: TournamentMailFields,
+): TournamentMessageRequest {
   return {
     ToEmail,
     ...(ToName !== undefined && { ToName }),

@@ -1,5 +1,5 @@
 import { clubSettings } from 'club-settings';
-import type { TournamentLetterRequest } from '../../services/web/mail-requests.ts';
+import type { TournamentMessageRequest } from '../../services/web/mail-requests.ts';
 import type { Person } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
 import { letterDay, tournamentMail } from './tournament-mail.ts';
@@ -18,8 +18,8 @@ export function queryMail(
   tournament: ListedTournament,
   member: Partial<Person>,
   parentClub: ParentClub | null,
-  { Subject, Message }: Pick<TournamentLetterRequest, 'Subject' | 'Message'>,
-): TournamentLetterRequest {
+  { Subject, Message }: Pick<TournamentMessageRequest, 'Subject' | 'Message'>,
+): TournamentMessageRequest {
   const { PrimaryEmail, ClubName, StartDate, ActivityCategoryKey } = tournament;
   return tournamentMail(tournament, member, parentClub, {
     ToEmail: PrimaryEmail,

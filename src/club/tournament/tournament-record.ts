@@ -1,4 +1,4 @@
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import type { Amount } from '../money/money.ts';
 
 /** A tournament of the parent club. Its administration writes it, but for who takes part. */
@@ -69,9 +69,9 @@ export function readTournament<Stored extends Tournament>(
 ): ReadTournament<Stored> {
   const { Location, Group } = tournament;
   return {
-    ...readRecord<Tournament>(tournament, { PrimaryEmail: text, PrimaryPhone: text }),
-    TournamentName: text(tournament.TournamentName),
+    ...parseRecord<Tournament>(tournament, { PrimaryEmail: asText, PrimaryPhone: asText }),
+    TournamentName: asText(tournament.TournamentName),
     Location: typeof Location === 'object' ? Location : {},
-    Group: records<TournamentGroup>(Group),
+    Group: asRecords<TournamentGroup>(Group),
   } as ReadTournament<Stored>;
 }

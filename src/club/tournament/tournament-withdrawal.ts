@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { WriteOutcome } from '../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../services/cloud/record-writer.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { EmailService } from '../../services/web/email-service.ts';
 import { type Person, type PersonKeys, personPath } from '../member/person-record.ts';
@@ -20,7 +20,7 @@ export class TournamentWithdrawal {
   private readonly emails = inject(EmailService);
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(Withdrawal);
 
@@ -34,14 +34,14 @@ export class TournamentWithdrawal {
     const [copies] = places;
     if (!member || !copies) return;
     const paths = [copies.member, ...places.map(({ session }) => session)];
-    await this.withdrawal.leave({
+    await this.withdrawal.withdraw({
       title: 'Remove Tournament',
       question: 'Are you sure you want to withdraw from the tournament?',
       shown: entry,
       copies,
       endPlace: async () => {
         const merges = paths.map((path) => ({ path, fields: inactive }));
-        const hasLeft = await this.outcome.acceptedNow(merges);
+        const hasLeft = await this.writer.saveIfOnline(merges);
         if (hasLeft) void this.confirm(withdrawn, member);
         return hasLeft;
       },
@@ -65,7 +65,7 @@ export class TournamentWithdrawal {
         currencySymbol: this.currency()?.CurrencySymbol ?? '',
         today: today(),
       });
-      await this.emails.sendTournamentLetter(mail);
+      await this.emails.sendTournamentMessage(mail);
       this.overlays.toast('Mail sent successfully', { duration: 2000 });
     } catch (failure) {
       console.error('The mail about a withdrawal was not sent', failure);

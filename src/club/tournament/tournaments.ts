@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
 import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import {
   readTournament,
@@ -12,7 +12,7 @@ import {
   tournamentsPath,
 } from './tournament-record.ts';
 
-export type ListedTournament = ReadTournament<Listed<Tournament>>;
+export type ListedTournament = ReadTournament<WithKey<Tournament>>;
 
 @Injectable({ providedIn: 'root' })
 export class Tournaments {
@@ -25,7 +25,7 @@ export class Tournaments {
         orderByChild: 'IsActive',
         equalTo: true,
       })
-      .pipe(map((tournaments) => rowsOf(tournaments, readTournament)));
+      .pipe(map((tournaments) => safeFlatMap(tournaments, readTournament)));
   }
 
   /** Also one that is no longer listed; no value where there is none. */

@@ -1,5 +1,5 @@
 import type { Tournament } from './tournament-record.ts';
-import { isUpcoming, tournamentsWith } from './upcoming.ts';
+import { isUpcoming, searchTournaments } from './upcoming.ts';
 
 it.each([
   { when: 'late on its last day', now: '2027-03-05T23:30Z', change: {}, listed: true },
@@ -24,6 +24,8 @@ it.each([
     { TournamentName: 'Doubles', Location: { LocationName: 'Cupar Hall' } },
     {},
   ] as Tournament[];
-  const names = tournamentsWith(searched, tournaments).map(({ TournamentName }) => TournamentName);
+  const names = searchTournaments(searched, tournaments).map(
+    ({ TournamentName }) => TournamentName,
+  );
   expect(names).toEqual(found);
 });

@@ -1,5 +1,5 @@
 import { calendarDay } from '../../services/calendar/calendar-day.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { Tournament } from './tournament-record.ts';
 
 /** Whether the list shows it: until its last day ends in Greenwich, wherever the phone is. */
@@ -12,7 +12,7 @@ export function isUpcoming(
 }
 
 /** Those in whose name, activity or place the text is found; all for an empty one. */
-export function tournamentsWith<Shown extends Tournament>(
+export function searchTournaments<Shown extends Tournament>(
   searched: string,
   tournaments: readonly Shown[],
 ): readonly Shown[] {
@@ -20,7 +20,7 @@ export function tournamentsWith<Shown extends Tournament>(
   const inAnyCase = searched.toLowerCase();
   return tournaments.filter(({ TournamentName, ActivityName, Location }) =>
     [TournamentName, ActivityName, Location?.LocationName].some((field) =>
-      text(field).toLowerCase().includes(inAnyCase),
+      asText(field).toLowerCase().includes(inAnyCase),
     ),
   );
 }

@@ -1,6 +1,6 @@
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import type { TournamentLetterRequest } from '../../services/web/mail-requests.ts';
+import type { TournamentMessageRequest } from '../../services/web/mail-requests.ts';
 import { fullName } from '../member/full-name.ts';
 import type { Person } from '../member/person-record.ts';
 import type { ParentClub } from '../parent-club/parent-club.ts';
@@ -30,7 +30,7 @@ export function withdrawalMail(
     readonly currencySymbol: string;
     readonly today: CalendarDay;
   },
-): TournamentLetterRequest {
+): TournamentMessageRequest {
   const { tournament, player } = withdrawn;
   return tournamentMail(tournament, player, parentClub, {
     ToEmail: recipient?.EmailID,

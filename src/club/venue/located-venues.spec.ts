@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import type { Subscription } from 'rxjs';
-import { DATABASE } from '../../services/cloud/database-door.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { answerRequests, type SentRequest } from '../../testing/web-answers.ts';
+import { mockRequests, type SentRequest } from '../../testing/mock-requests.ts';
 import { LocatedVenues, type VenueSearch } from './located-venues.ts';
 
 const at = (MapLatitude: number | null, MapLongitude: number | null) => ({
@@ -48,7 +48,7 @@ beforeEach(() => {
 afterEach(() => venues.unsubscribe());
 
 it('shows the venues at once, then in their order with the positions that were found', async () => {
-  sent = answerRequests({
+  sent = mockRequests({
     [endpoints.location]: { data: [found('d', 4.5, 4.5), found('a', 9, 9)] },
   });
   follow();
@@ -75,7 +75,7 @@ it.each<{ search: VenueSearch; answers: unknown; asks: object; located: boolean 
 ])(
   'asks $search for $asks, and has found one: $located',
   async ({ search, answers, asks, located }) => {
-    sent = answerRequests({ [endpoints[search]]: answers });
+    sent = mockRequests({ [endpoints[search]]: answers });
     follow(search);
     await vi.waitFor(() => expect(shown[1]).toContain(located ? 'a 9' : 'a nowhere'));
     await vi.waitFor(() => expect(latitude('a')).toBe(located ? 9 : null));
@@ -100,8 +100,8 @@ it('leaves a position that the club has entered while it was looked up', async (
 });
 
 it('shows the venues also when nobody can be asked', async () => {
-  allowFailure('A read was refused');
-  answerRequests({ [endpoints.location]: new Error('offline') });
+  allowLoggedError('A read was refused');
+  mockRequests({ [endpoints.location]: new Error('offline') });
   follow();
   await vi.waitFor(() => expect(shown).toEqual([['b 1', 'c 0', 'e 5', 'a nowhere', 'd 4']]));
 });

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable, of, startWith, switchMap } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import { NestEvents } from '../../services/web/nest/nest-events.ts';
 import { NestLocation } from '../../services/web/nest/nest-location.ts';
-import { hasPosition, PlacePositions, type PlaceSearch } from './place-positions.ts';
+import { Geocoder, type GeocodeSearch, hasCoordinates } from './geocoder.ts';
 import { type Venue, Venues, venuesPath } from './venue.ts';
 
 /** The service that is asked for positions. That of the events needs no town. */
@@ -15,17 +15,17 @@ export type VenueSearch = 'location' | 'events';
 export class LocatedVenues {
   private readonly events = inject(NestEvents);
   private readonly location = inject(NestLocation);
-  private readonly positions = inject(PlacePositions);
+  private readonly geocoder = inject(Geocoder);
   private readonly venues = inject(Venues);
 
-  private readonly searches: Readonly<Record<VenueSearch, PlaceSearch>> = {
+  private readonly searches: Readonly<Record<VenueSearch, GeocodeSearch>> = {
     location: async (places) => (await this.location.placeDetails(places)).data,
     events: (places) =>
       this.events.placeDetails(places.map(({ city: _, country: __, ...place }) => place)),
   };
 
   /** Every place where the club plays or has played, as the records change. */
-  live(parentClubKey: string, search: VenueSearch = 'location'): Observable<Listed<Venue>[]> {
+  live(parentClubKey: string, search: VenueSearch = 'location'): Observable<WithKey<Venue>[]> {
     return this.venues
       .live(parentClubKey)
       .pipe(switchMap((venues) => this.locate(parentClubKey, venues, search)));
@@ -37,27 +37,27 @@ export class LocatedVenues {
    */
   locate(
     parentClubKey: string,
-    venues: readonly Listed<Venue>[],
+    venues: readonly WithKey<Venue>[],
     search: VenueSearch = 'location',
-  ): Observable<Listed<Venue>[]> {
-    const unlocated = venues.filter((venue) => !hasPosition(venue));
+  ): Observable<WithKey<Venue>[]> {
+    const unlocated = venues.filter((venue) => !hasCoordinates(venue));
     if (!unlocated.length) return of([...venues]);
-    const inOrder = [...venues.filter(hasPosition), ...unlocated];
+    const inOrder = [...venues.filter(hasCoordinates), ...unlocated];
     return defer(() =>
-      this.positions.lookUp(
+      this.geocoder.lookUp(
         venuesPath(parentClubKey),
         unlocated.map(addressOf),
         this.searches[search],
       ),
     ).pipe(
       map((found) => inOrder.map((venue) => ({ ...venue, ...found.get(venue.$key) }))),
-      keepLast(),
+      retryOnRevisit(),
       startWith(inOrder),
     );
   }
 }
 
-function addressOf(venue: Listed<Venue>) {
+function addressOf(venue: WithKey<Venue>) {
   return {
     clubKey: venue.$key,
     clubName: venue.ClubName,

@@ -1,7 +1,7 @@
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import type { MapPosition } from '../../services/maps/directions.ts';
-import { mapPosition } from './place-positions.ts';
+import { mapPosition } from './geocoder.ts';
 import type { Venue } from './venue.ts';
 
 /** What a list shows of a venue. */
@@ -15,10 +15,10 @@ interface VenueCard {
   readonly position?: MapPosition;
 }
 
-export function venueCard(venue: Listed<Venue>): VenueCard {
+export function venueCard(venue: WithKey<Venue>): VenueCard {
   return {
     key: venue.$key,
-    name: text(venue.ClubName),
+    name: asText(venue.ClubName),
     town: listed(venue.City, venue.CountryName),
     address: listed(venue.FirstLineAddress, venue.PostCode),
     position: mapPosition(venue),
@@ -26,5 +26,5 @@ export function venueCard(venue: Listed<Venue>): VenueCard {
 }
 
 function listed(...parts: readonly unknown[]): string {
-  return parts.map(text).filter(Boolean).join(', ');
+  return parts.map(asText).filter(Boolean).join(', ');
 }

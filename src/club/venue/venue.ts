@@ -1,15 +1,15 @@
 import { inject, Injectable, type Signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, type Observable } from 'rxjs';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 import type { CoachContact } from '../coach/coach-record.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
-import type { PlacePosition } from './place-positions.ts';
+import type { MapCoordinates } from './geocoder.ts';
 
 /** One of the parent club's clubs: a place where it plays. */
-export interface Venue extends PlacePosition {
+export interface Venue extends MapCoordinates {
   ClubName: string;
   ClubShortName?: string;
   FirstLineAddress?: string;
@@ -28,7 +28,7 @@ export interface Venue extends PlacePosition {
 export class Venues {
   private readonly firebase = inject(FirebaseService);
 
-  live(parentClubKey: string): Observable<Listed<Venue>[]> {
+  live(parentClubKey: string): Observable<WithKey<Venue>[]> {
     return this.firebase.getAll(venuesPath(parentClubKey));
   }
 
@@ -37,17 +37,17 @@ export class Venues {
   }
 
   /** Those where the club plays now. */
-  enabled(parentClubKey: string): Observable<Listed<Venue>[]> {
+  enabled(parentClubKey: string): Observable<WithKey<Venue>[]> {
     const query = { orderByChild: 'IsEnable', equalTo: true };
     return this.firebase.getAllWithQuery(venuesPath(parentClubKey), query);
   }
 }
 
 /** For a page: where the member's club plays now. Nowhere before the answer. */
-export function injectVenues(): Signal<readonly Listed<Venue>[]> {
+export function injectVenues(): Signal<readonly WithKey<Venue>[]> {
   const venues = inject(Venues);
   const member = inject(SignedInMember).person();
-  const enabled = member ? venues.enabled(member.parentClubKey).pipe(keepLast()) : EMPTY;
+  const enabled = member ? venues.enabled(member.parentClubKey).pipe(retryOnRevisit()) : EMPTY;
   return toSignal(enabled, { initialValue: [] });
 }
 

@@ -1,8 +1,8 @@
 import {
   type CashWallet,
+  isWalletAccepted,
   offeredPackages,
   packageBonus,
-  paysFor,
   topUpAccount,
 } from './cash-wallet.ts';
 
@@ -30,7 +30,7 @@ it.each<{ when: string; wallet: CashWallet | null; pays: boolean }>([
   { when: 'the club names no features', wallet: { IsEnable: true }, pays: false },
   { when: 'the club has no wallet', wallet: null, pays: false },
 ])('pays for weekly sessions when $when: $pays', ({ wallet, pays }) => {
-  expect(paysFor(wallet, 'weekly sessions')).toBe(pays);
+  expect(isWalletAccepted(wallet, 'weekly sessions')).toBe(pays);
 });
 
 it.each([
@@ -46,7 +46,7 @@ it.each([
   },
   { when: 'the club has no wallet', wallet: null, pays: true },
 ])('pays for courts when $when: $pays', ({ wallet, pays }) => {
-  expect(paysFor(wallet, 'courts')).toBe(pays);
+  expect(isWalletAccepted(wallet, 'courts')).toBe(pays);
 });
 
 it('offers the packages that are both active and enabled', () => {

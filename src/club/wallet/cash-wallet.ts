@@ -1,7 +1,7 @@
-import { records } from '../../services/cloud/read-record.ts';
+import { asRecords } from '../../services/cloud/parse-record.ts';
 import { recordsWithKeys } from '../../services/lists/keyed-records.ts';
 import { type Amount, decimal, moneyText } from '../money/money.ts';
-import type { PaymentSetup } from '../payment/choice/payment-setup.ts';
+import type { PaymentSetup } from '../payment/method/payment-setup.ts';
 
 /** How members pay money in and spend it, as the club's administrators have set it up. */
 export interface CashWallet {
@@ -49,9 +49,12 @@ export type WalletFeature = keyof typeof moduleCodes;
  * Whether members can pay for the feature from the wallet; not where the club names no such thing.
  * Courts offer it also in a club that has set up none.
  */
-export function paysFor(wallet: CashWallet | null | undefined, feature: WalletFeature): boolean {
+export function isWalletAccepted(
+  wallet: CashWallet | null | undefined,
+  feature: WalletFeature,
+): boolean {
   if (!wallet) return feature === 'courts';
-  const module = Object.values(records<WalletModule>(wallet.Module)).find(
+  const module = Object.values(asRecords<WalletModule>(wallet.Module)).find(
     ({ Code }) => Number(Code) === moduleCodes[feature],
   );
   return module?.IsEnable === true;
@@ -63,7 +66,7 @@ export interface OfferedPackage extends WalletPackage {
 }
 
 export function offeredPackages(wallet: CashWallet): OfferedPackage[] {
-  return recordsWithKeys(records<WalletPackage>(wallet.Packages)).filter(isOffered);
+  return recordsWithKeys(asRecords<WalletPackage>(wallet.Packages)).filter(isOffered);
 }
 
 export function isOffered({ IsActive, IsEnable }: WalletPackage): boolean {
@@ -84,7 +87,7 @@ export function topUpAccount(
   wallet: CashWallet,
   clubKey: string,
 ): (TopUpAccount & { Key: string }) | undefined {
-  return recordsWithKeys(records<TopUpAccount>(wallet.StripeConnect)).find(
+  return recordsWithKeys(asRecords<TopUpAccount>(wallet.StripeConnect)).find(
     ({ ClubKey, IsEnable }) => ClubKey === clubKey && IsEnable === true,
   );
 }

@@ -1,15 +1,15 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { exhaustMap, filter, timer } from 'rxjs';
-import { PresentRecords } from '../../services/cloud/present-records.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import { FreshRecords } from '../../services/cloud/fresh-records.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { NestWallet } from '../../services/web/nest/nest-wallet.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, moneyText } from '../money/money.ts';
-import { BegunPayments } from '../payment/look/begun-payments.ts';
+import type { Payable } from '../payment/check/payable.ts';
+import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
 import { HostedCheckout } from '../payment/gateway/hosted-checkout.ts';
-import type { Payable } from '../payment/look/payable.ts';
-import { gatewayCurrency } from '../payment/choice/payment-setup.ts';
+import { gatewayCurrency } from '../payment/method/payment-setup.ts';
 import {
   cashWalletPath,
   isOffered,
@@ -22,12 +22,12 @@ import { Wallets } from './wallets.ts';
 /** Fills the signed-in member's wallet. What comes in is the platform's to reckon and to note. */
 @Injectable({ providedIn: 'root' })
 export class TopUps {
-  private readonly begun = inject(BegunPayments);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly checkout = inject(HostedCheckout);
   private readonly member = inject(SignedInMember).person;
   private readonly nest = inject(NestWallet);
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
   private readonly wallets = inject(Wallets);
 
   private readonly looked = signal<readonly Payable[]>([]);
@@ -40,7 +40,7 @@ export class TopUps {
    */
   async priceNow({ Key }: OfferedPackage, seen: Amount): Promise<Amount> {
     const path = `${cashWalletPath(this.member()?.parentClubKey ?? '')}/Packages/${Key}`;
-    const pack = await this.present.readOne<WalletPackage>(path);
+    const pack = await this.freshRecords.readOne<WalletPackage>(path);
     if (pack === undefined) return undefined;
     if (!pack || !isOffered(pack)) {
       this.overlays.toast('This package is not on sale any more.', { kind: 'error' });
@@ -75,8 +75,8 @@ export class TopUps {
       return false;
     }
     // The pay screen says that the last payment has no outcome yet.
-    if (this.begun.timeOf([wallet])) return false;
-    if (before && before.path !== wallet.path && !(await this.isMeantAgain())) return false;
+    if (this.unconfirmed.startedAt([wallet])) return false;
+    if (before && before.path !== wallet.path && !(await this.confirmPayingAgain())) return false;
     const checkout = () =>
       this.nest.topUpCheckout({
         packageId: Key,
@@ -89,7 +89,7 @@ export class TopUps {
   }
 
   /** Another phone may have done meanwhile what the member wants to do. */
-  private isMeantAgain(): Promise<boolean> {
+  private confirmPayingAgain(): Promise<boolean> {
     const question =
       'Your wallet has been topped up since you opened this page. Do you want to add more?';
     return this.overlays.confirm('Top up again?', question);
@@ -107,14 +107,14 @@ export class TopUps {
     const income = (history ?? []).filter(({ transactionType }) => Number(transactionType) === 2);
     // The platform may list them in any order.
     const last = income
-      .map(({ UpdatedAt }) => text(UpdatedAt))
+      .map(({ UpdatedAt }) => asText(UpdatedAt))
       .sort()
       .at(-1);
     const path = `Wallet/${member.memberKey}/${last ?? ''}`;
-    const arrival = timer(0, 2000).pipe(
+    const confirmation = timer(0, 2000).pipe(
       exhaustMap(() => this.wallet()),
       filter((now) => now !== undefined && now.path !== path),
     );
-    return { path, name: 'Wallet', arrival };
+    return { path, name: 'Wallet', confirmation };
   }
 }

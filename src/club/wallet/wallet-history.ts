@@ -1,6 +1,6 @@
-import { text } from '../../services/cloud/read-record.ts';
-import { momentText } from '../../services/calendar/moment-text.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { localDateTime } from '../../services/calendar/local-date-time.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import type { WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 
 /** What a member reads of a change in their wallet. */
@@ -18,12 +18,12 @@ interface WalletRow {
 const directions: Readonly<Record<string, 'in' | 'out'>> = { 1: 'out', 2: 'in' };
 
 export function walletRows(transactions: readonly WalletTransaction[]): WalletRow[] {
-  return rowsOf(transactions, (transaction) => {
+  return safeFlatMap(transactions, (transaction) => {
     const { UpdatedAt, transactionType, source, amount, availableBalance } = transaction;
     const moved = directions[transactionType];
     return {
-      time: momentText(text(UpdatedAt)) ?? '',
-      source: moved && text(source) !== 'n/a' ? text(source) : '',
+      time: localDateTime(asText(UpdatedAt)) ?? '',
+      source: moved && asText(source) !== 'n/a' ? asText(source) : '',
       amount,
       moved,
       balance: availableBalance,

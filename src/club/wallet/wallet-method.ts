@@ -2,12 +2,12 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, filter, of, startWith, switchMap, take } from 'rxjs';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { injectPageReturns } from '../../services/navigation/page-visits.ts';
+import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
 import { SignedInMember } from '../member/signed-in-member.ts';
 import { type Amount, decimal } from '../money/money.ts';
 import { ClubCurrency } from '../parent-club/currency.ts';
-import type { MethodNote } from '../payment/choice/payment-choice.ts';
-import { type CashWallet, paysFor, type WalletFeature } from './cash-wallet.ts';
+import type { MethodNote } from '../payment/method/payment-choice.ts';
+import { type CashWallet, isWalletAccepted, type WalletFeature } from './cash-wallet.ts';
 import { Wallets } from './wallets.ts';
 
 /**
@@ -35,9 +35,9 @@ export class WalletMethod {
   /** Whether members can pay for the feature from the wallet; no value until that is known. */
   readonly isOffered = computed(() => {
     const [setup, feature] = [this.setup(), this.feature()];
-    return setup === undefined || !feature ? undefined : paysFor(setup, feature);
+    return setup === undefined || !feature ? undefined : isWalletAccepted(setup, feature);
   });
-  private readonly returns = injectPageReturns();
+  private readonly returns = injectPageRevisits();
   /** Asked again when the member comes back, perhaps from filling the wallet. */
   private readonly balance = toSignal(
     toObservable(this.isOffered).pipe(
@@ -47,7 +47,7 @@ export class WalletMethod {
     ),
   );
 
-  show(feature: WalletFeature): void {
+  setFeature(feature: WalletFeature): void {
     this.feature.set(feature);
   }
 
@@ -60,10 +60,10 @@ export class WalletMethod {
     // A court takes no wallet that it would empty.
     const isEnough = this.feature() === 'courts' ? held?.gt(needed) : held?.gte(needed);
     return isEnough
-      ? { text: `Balance avaliable ${amount}`, isHindrance: false }
+      ? { text: `Balance avaliable ${amount}`, blocksPayment: false }
       : {
           text: `Insufficient Balance (${amount})`,
-          isHindrance: true,
+          blocksPayment: true,
           remedy: {
             name: 'TopUp',
             begin: () => void this.navigation.push('LoyaltyProfile'),

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowFailure } from '../../testing/failures.ts';
-import { answerRequests } from '../../testing/web-answers.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
+import { mockRequests } from '../../testing/mock-requests.ts';
 import { Wallets } from './wallets.ts';
 
 const sam = {
@@ -25,7 +25,7 @@ it.each([
   { when: 'the platform knows of no wallet', answer: { status: 200 }, amount: undefined },
   { when: 'the platform can not be asked', answer: new Error('No connection'), amount: '0.00' },
 ])('has $amount when $when', async ({ answer, amount }) => {
-  answerRequests({ [`GET ${clubSettings.production.nestURL}/wallet/sam`]: answer });
-  allowFailure('The balance of the wallet is not known');
+  mockRequests({ [`GET ${clubSettings.production.nestURL}/wallet/sam`]: answer });
+  allowLoggedError('The balance of the wallet is not known');
   expect((await TestBed.inject(Wallets).balance(sam))?.amount).toBe(amount);
 });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { FirebaseService } from '../../services/cloud/firebase-service.ts';
-import { readRecord, records, text } from '../../services/cloud/read-record.ts';
+import { asRecords, asText, parseRecord } from '../../services/cloud/parse-record.ts';
 import { NestWallet, type WalletTransaction } from '../../services/web/nest/nest-wallet.ts';
 import type { PersonKeys } from '../member/person-record.ts';
 import { moneyText } from '../money/money.ts';
@@ -38,7 +38,7 @@ export class Wallets {
       if (!data) return undefined;
       return {
         amount: moneyText(data.updatedBalance) ?? '0.00',
-        updatedOn: text(data.lastUpdatedOn),
+        updatedOn: asText(data.lastUpdatedOn),
       };
     } catch (failure) {
       console.error('The balance of the wallet is not known', failure);
@@ -53,5 +53,5 @@ export class Wallets {
 }
 
 function readWallet(wallet: CashWallet): CashWallet {
-  return readRecord(wallet, { Module: records, Packages: records, StripeConnect: records });
+  return parseRecord(wallet, { Module: asRecords, Packages: asRecords, StripeConnect: asRecords });
 }

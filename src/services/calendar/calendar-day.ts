@@ -5,12 +5,12 @@ export type CalendarDay = string;
  * A date as the club's records hold it: "2021-03-05", "2021-3-5", either with a time after it,
  * "05-Mar-2021", or epoch milliseconds, at times as a text.
  */
-export type RecordedDate = string | number;
+export type RawDate = string | number;
 
 const DAY_LENGTH = 86_400_000;
 
 /** The day that a date names; no value for a text that names none. */
-export function calendarDay(date: RecordedDate): CalendarDay | undefined {
+export function calendarDay(date: RawDate): CalendarDay | undefined {
   const day = dayNumber(date);
   return Number.isNaN(day) ? undefined : dayOfNumber(day);
 }
@@ -21,17 +21,17 @@ export function today(): CalendarDay {
 }
 
 /** Throws for a text that names no day. */
-export function addDays(date: RecordedDate, days: number): CalendarDay {
+export function addDays(date: RawDate, days: number): CalendarDay {
   return dayOfNumber(dayNumber(date) + days);
 }
 
 /** Not a number when one of the two is no date. */
-export function daysBetween(from: RecordedDate, to: RecordedDate): number {
+export function daysBetween(from: RawDate, to: RawDate): number {
   return dayNumber(to) - dayNumber(from);
 }
 
 /** Weeks begun from the first day to the last, both included. */
-export function weeksSpanned(first: RecordedDate, last: RecordedDate): number {
+export function weeksSpanned(first: RawDate, last: RawDate): number {
   return Math.ceil((daysBetween(first, last) + 1) / 7) + 0;
 }
 
@@ -48,7 +48,7 @@ export const MONTHS: readonly string[] = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oc
 );
 
 /** The parts of a date without leading zeros; each is not a number for a text that names no day. */
-export function dateParts(date: RecordedDate): {
+export function dateParts(date: RawDate): {
   year: number;
   month: number;
   day: number;
@@ -76,7 +76,7 @@ const MILLISECONDS = /^\d{11,}$/;
 const TWO_DAYS = /^\d{1,2}\/\d{1,2}\/\d+$/;
 
 /** Days since the first of January 1970; not a number for a text that names no day. */
-function dayNumber(date: RecordedDate): number {
+function dayNumber(date: RawDate): number {
   if (TWO_DAYS.test(`${date}`)) return NaN;
   // A moment, unlike a day, falls on the day that the phone's own calendar shows then.
   const moment = MILLISECONDS.test(`${date}`) ? Number(date) : date;

@@ -1,4 +1,4 @@
-import { in12Hours, in24Hours } from './clock-time.ts';
+import { to12HourClock, to24HourClock } from './clock-time.ts';
 
 it.each([
   { time: '19:30', of12: '07:30 PM', of24: '19:30' },
@@ -11,5 +11,5 @@ it.each([
   { time: '25:00', of12: '', of24: '25:00' },
   { time: undefined, of12: '', of24: undefined },
 ])('writes $time as $of12 and as $of24', ({ time, of12, of24 }) => {
-  expect([in12Hours(time), in24Hours(time)]).toEqual([of12, of24]);
+  expect([to12HourClock(time), to24HourClock(time)]).toEqual([of12, of24]);
 });

@@ -1,5 +1,5 @@
 /** "19:30" for "7:30 PM"; any other text stays as it is. */
-export function in24Hours(time: string | undefined): string | undefined {
+export function to24HourClock(time: string | undefined): string | undefined {
   const [, hour, minute, half] = /^(\d{1,2}):(\d{2}) ?([AP])M$/i.exec(time ?? '') ?? [];
   if (!half) return time;
   const hours = (Number(hour) % 12) + (half.toUpperCase() === 'P' ? 12 : 0);
@@ -7,8 +7,8 @@ export function in24Hours(time: string | undefined): string | undefined {
 }
 
 /** "07:30 PM" for "19:30", also for "7:30 PM"; empty for what is no time of day. */
-export function in12Hours(time: string | undefined): string {
-  const [, hour, minute] = /^(\d{1,2}):(\d{2})/.exec(in24Hours(time) ?? '') ?? [];
+export function to12HourClock(time: string | undefined): string {
+  const [, hour, minute] = /^(\d{1,2}):(\d{2})/.exec(to24HourClock(time) ?? '') ?? [];
   if (!minute || Number(hour) > 23) return '';
   const hours = String(Number(hour) % 12 || 12).padStart(2, '0');
   return `${hours}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}`;

@@ -1,4 +1,4 @@
-import { dateText, unpadded } from './date-text.ts';
+import { dateText, unpaddedDate } from './date-text.ts';
 
 it.each([
   { date: '2021-3-5', pattern: 'DD-MMM', text: '05-Mar' },
@@ -14,5 +14,5 @@ it.each([
 });
 
 it('leaves out the leading zeros of a stored date', () => {
-  expect([unpadded('2021-03-05'), unpadded('soon')]).toEqual(['2021-3-5', '']);
+  expect([unpaddedDate('2021-03-05'), unpaddedDate('soon')]).toEqual(['2021-3-5', '']);
 });

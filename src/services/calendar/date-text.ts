@@ -1,4 +1,4 @@
-import { dateParts, type RecordedDate } from './calendar-day.ts';
+import { dateParts, type RawDate } from './calendar-day.ts';
 import { ordinalSuffix, setDay } from './calendar-texts.ts';
 
 const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
@@ -7,7 +7,7 @@ const WEEKDAYS = 'Sun Mon Tue Wed Thu Fri Sat'.split(' ');
  * A date in the form that the pattern shows: "D-MMM-YYYY" gives "5-Mar-2021", "Do MMM" gives "5th Mar",
  * "ddd" gives "Fri" and "dddd" gives "Friday". No value for a text that names no day.
  */
-export function dateText(date: RecordedDate | undefined, pattern: string): string | undefined {
+export function dateText(date: RawDate | undefined, pattern: string): string | undefined {
   const { year, month, day, monthName } = dateParts(date ?? '');
   if (!monthName) return undefined;
   const weekday = WEEKDAYS[new Date(Date.UTC(year, month - 1, day)).getUTCDay()]!;
@@ -27,7 +27,7 @@ export function dateText(date: RecordedDate | undefined, pattern: string): strin
 }
 
 /** "2021-3-5", as some of the club's records hold their dates. */
-export function unpadded(date: RecordedDate): string {
+export function unpaddedDate(date: RawDate): string {
   return dateText(date, 'YYYY-M-D') ?? '';
 }
 

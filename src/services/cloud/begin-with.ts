@@ -6,7 +6,7 @@ import {
   type Observable,
   takeUntil,
 } from 'rxjs';
-import { areSame } from '../lists/same-values.ts';
+import { deepEqual } from '../lists/deep-equal.ts';
 
 /**
  * Begins a live read with an answer that is known sooner, and goes on as soon as the read has another
@@ -16,6 +16,6 @@ export function beginWith<T>(known: Observable<T>): MonoTypeOperatorFunction<T> 
   return (read) =>
     read.pipe(
       connect((live) => merge(known.pipe(takeUntil(live)), live)),
-      distinctUntilChanged<T>(areSame),
+      distinctUntilChanged<T>(deepEqual),
     );
 }

@@ -1,5 +1,7 @@
 import {
   child,
+  type DatabaseReference,
+  type DataSnapshot,
   endBefore,
   equalTo,
   get,
@@ -12,28 +14,26 @@ import {
   orderByKey,
   push,
   query,
+  type Query,
+  type QueryConstraint,
   ref,
   remove,
   set,
   startAfter,
   update,
-  type DatabaseReference,
-  type DataSnapshot,
-  type Query,
-  type QueryConstraint,
 } from 'firebase/database';
 import { filter, firstValueFrom, Observable } from 'rxjs';
 import { cloudProject, cloudUser, signInToCloud } from './cloud-project.ts';
-import type { DatabaseDoor, KeyRange, Listed, ListQuery } from './database-door.ts';
-import { LargeTexts } from './large-texts.ts';
-import { cleanPath } from './paths.ts';
+import type { Database, KeyRange, ListQuery, WithKey } from './database.ts';
+import { joinPath } from './join-path.ts';
+import { WorkerFetch } from './worker-fetch.ts';
 
 /** Milliseconds. */
 const LONGEST_ANSWER = 15_000;
 
 /** The platform's realtime database over the official SDK. */
-export class CloudDatabase implements DatabaseDoor {
-  private readonly largeTexts = new LargeTexts();
+export class CloudDatabase implements Database {
+  private readonly largeTexts = new WorkerFetch();
 
   /**
    * The way to the database opens meanwhile. The SDK would keep it closed until the end of a sign-in
@@ -54,11 +54,11 @@ export class CloudDatabase implements DatabaseDoor {
     goOnline(getDatabase(cloudProject()));
   }
 
-  list(path: string, listQuery: ListQuery): Observable<Listed<object>[]> {
+  list(path: string, listQuery: ListQuery): Observable<WithKey<object>[]> {
     return live(
       () => query(node(path), ...constraints(listQuery)),
       (children) => {
-        const listed: Listed<object>[] = [];
+        const listed: WithKey<object>[] = [];
         children.forEach((record) => {
           const fields: unknown = record.val();
           listed.push({ $key: record.key, ...(typeof fields === 'object' ? fields : {}) });
@@ -75,12 +75,12 @@ export class CloudDatabase implements DatabaseDoor {
     );
   }
 
-  async packed(path: string): Promise<unknown> {
+  async fetchCompressed(path: string): Promise<unknown> {
     const address = await webAddress(path);
     return JSON.parse(await this.largeTexts.fetch(address, LONGEST_ANSWER)) as unknown;
   }
 
-  preparePacked(): void {
+  prepareCompressed(): void {
     this.largeTexts.prepare();
   }
 
@@ -93,7 +93,7 @@ export class CloudDatabase implements DatabaseDoor {
     return Object.keys(((await answer.json()) as object | null) ?? {}).sort();
   }
 
-  async caughtUp(): Promise<void> {
+  async synced(): Promise<void> {
     // Nobody reads this node, so that the SDK has to ask. A refusal is an answer too.
     await get(node(this.newKey())).catch(() => undefined);
   }
@@ -111,7 +111,7 @@ export class CloudDatabase implements DatabaseDoor {
     await update(root(), values);
   }
 
-  async mergeNow(values: Readonly<Record<string, unknown>>): Promise<boolean> {
+  async mergeIfOnline(values: Readonly<Record<string, unknown>>): Promise<boolean> {
     // What the SDK has once been given to write, nobody can keep it from sending later.
     const sent = { method: 'PATCH', body: JSON.stringify(values) };
     const answer = await request('', { print: 'silent' }, sent).catch(() => undefined);
@@ -152,7 +152,7 @@ function live<T>(source: () => Query, read: (snapshot: DataSnapshot) => T): Obse
     onValue(
       source(),
       (snapshot) => reader.next(read(snapshot)),
-      (refusal) => reader.error(refusal),
+      (error) => reader.error(error),
     ),
   );
 }
@@ -166,7 +166,7 @@ function root(): DatabaseReference {
 }
 
 function node(path: string): DatabaseReference {
-  const clean = cleanPath(path);
+  const clean = joinPath(path);
   return clean ? child(root(), clean) : root();
 }
 

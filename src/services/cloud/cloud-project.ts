@@ -1,14 +1,14 @@
 import * as firebaseApp from 'firebase/app';
 // The form for installed apps has no sign-in in pop-up windows, which weighs as much as five pages.
+import { clubSettings } from 'club-settings';
 import {
+  type Auth,
   browserLocalPersistence,
   connectAuthEmulator,
   initializeAuth,
   signInAnonymously,
-  type Auth,
   type User,
 } from 'firebase/auth/cordova';
-import { clubSettings } from 'club-settings';
 
 let app: firebaseApp.FirebaseApp | undefined;
 let auth: Auth | undefined;
@@ -47,9 +47,9 @@ let signingIn: Promise<void> | undefined;
 export function signInToCloud(): Promise<void> {
   signingIn ??= signInAnonymously(cloudAuth()).then(
     () => undefined,
-    (refusal: unknown) => {
+    (error: unknown) => {
       signingIn = undefined;
-      throw refusal;
+      throw error;
     },
   );
   return signingIn;

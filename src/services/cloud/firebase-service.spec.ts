@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { answerRequests } from '../../testing/web-answers.ts';
-import { DATABASE } from './database-door.ts';
+import { mockRequests } from '../../testing/mock-requests.ts';
+import { DATABASE } from './database.ts';
 import { FirebaseService } from './firebase-service.ts';
 
 let database: MemoryDatabase;
@@ -95,7 +95,7 @@ describe('writing together', () => {
 it('has the e-mail service relay a push to devices', async () => {
   const endpoint =
     'POST /email/umbraco/surface/CorvantisSurface/CreatePlatformEndpointAndPushNotification/';
-  const sent = answerRequests({ [endpoint]: new Response('') });
+  const sent = mockRequests({ [endpoint]: new Response('') });
   firebase.CallToApiForNotification({
     URL: '/email/',
     DeviceTokens: [{ MobileDeviceId: 'phone-1', ConsumerID: '', PlatformArn: '' }],

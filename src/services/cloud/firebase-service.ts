@@ -2,9 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, map, type Observable, of, take } from 'rxjs';
 import { EmailService } from '../web/email-service.ts';
 import { WebRequests } from '../web/web-requests.ts';
-import { DATABASE, type KeyRange, type Listed, type ListQuery } from './database-door.ts';
+import { DATABASE, type KeyRange, type ListQuery, type WithKey } from './database.ts';
+import { joinPath } from './join-path.ts';
 import { type Merge, valuesByPath } from './merge.ts';
-import { cleanPath } from './paths.ts';
 
 /** One device that a relayed push goes to. */
 interface DeviceTokenEntry {
@@ -33,12 +33,12 @@ export class FirebaseService {
   private readonly email = inject(EmailService);
 
   /** The node's children in key order, whole and anew after every change. */
-  getAll<T extends object>(tableName: string): Observable<Listed<T>[]> {
+  getAll<T extends object>(tableName: string): Observable<WithKey<T>[]> {
     return this.getAllWithQuery<T>(tableName, { orderByKey: true });
   }
 
-  getAllWithQuery<T extends object>(tableName: string, query: ListQuery): Observable<Listed<T>[]> {
-    return this.database.list(tableName, query) as Observable<Listed<T>[]>;
+  getAllWithQuery<T extends object>(tableName: string, query: ListQuery): Observable<WithKey<T>[]> {
+    return this.database.list(tableName, query) as Observable<WithKey<T>[]>;
   }
 
   /**
@@ -52,13 +52,13 @@ export class FirebaseService {
    * The node's value once, packed on its way. Where a live read would bring megabytes, the member sees
    * them seconds earlier.
    */
-  packed<T>(path: string): Promise<T | null> {
-    return this.database.packed(path) as Promise<T | null>;
+  fetchCompressed<T>(path: string): Promise<T | null> {
+    return this.database.fetchCompressed(path) as Promise<T | null>;
   }
 
   /** For a quiet moment, so that nobody waits for it later. */
-  preparePacked(): void {
-    this.database.preparePacked();
+  prepareCompressed(): void {
+    this.database.prepareCompressed();
   }
 
   /** The keys of a node's children, once: for a list whose records hold more than the app needs. */
@@ -67,8 +67,8 @@ export class FirebaseService {
   }
 
   /** Ends when live reads hold all that had happened before the call; offline that can take long. */
-  caughtUp(): Promise<void> {
-    return this.database.caughtUp();
+  synced(): Promise<void> {
+    return this.database.synced();
   }
 
   /** The node's value once; null also when the database refuses the read. */
@@ -106,12 +106,12 @@ export class FirebaseService {
 
   saveAndReturnData(child: string, data: unknown): { key: string; written: Promise<void> } {
     const key = this.newKey();
-    return { key, written: this.database.write(cleanPath(child, key), data) };
+    return { key, written: this.database.write(joinPath(child, key), data) };
   }
 
   /** Replaces the named fields of the node `child`/`id` and leaves its other fields. */
   update(id: string, child: string, data: object): Promise<void> {
-    return this.updateTogether([{ path: cleanPath(child, id), fields: data }]);
+    return this.updateTogether([{ path: joinPath(child, id), fields: data }]);
   }
 
   /**
@@ -123,8 +123,8 @@ export class FirebaseService {
   }
 
   /** The same, but now or never. Gives false when no answer came, whatever became of it. */
-  updateNow(merges: readonly Merge[]): Promise<boolean> {
-    return this.database.mergeNow(valuesByPath(merges));
+  updateIfOnline(merges: readonly Merge[]): Promise<boolean> {
+    return this.database.mergeIfOnline(valuesByPath(merges));
   }
 
   /** Adds to the number at the path, whatever others add to it at the same moment. */
@@ -174,6 +174,6 @@ export class FirebaseService {
   }
 }
 
-function logRefusal(refusal: unknown): void {
-  console.error('The platform refused', refusal);
+function logRefusal(error: unknown): void {
+  console.error('The platform refused', error);
 }

@@ -2,14 +2,14 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { defer } from 'rxjs';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { settled } from '../../testing/settled.ts';
+import { waitUntilStable } from '../../testing/wait-until-stable.ts';
 import { PageVisits } from '../navigation/page-visits.ts';
-import { DATABASE } from './database-door.ts';
+import { DATABASE } from './database.ts';
 import { FirebaseService } from './firebase-service.ts';
-import { keepLast } from './keep-last.ts';
 import { liveRead } from './live-read.ts';
+import { retryOnRevisit } from './retry-on-revisit.ts';
 
 /** Asked of a web service, which answers once. */
 let counted: number;
@@ -21,14 +21,14 @@ class Page {
 
   readonly live = liveRead(() => this.firebase.live(this.path()));
   readonly once = liveRead(() => defer(async () => ++counted));
-  readonly kept = toSignal(this.firebase.live('Bills').pipe(keepLast()));
+  readonly kept = toSignal(this.firebase.live('Bills').pipe(retryOnRevisit()));
 }
 
 let database: MemoryDatabase;
 let page: ComponentFixture<Page>;
 
 beforeEach(() => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   counted = 0;
   database = new MemoryDatabase({ Bills: 12, Dues: 7 });
   database.refusedReads = ['Bills'];
@@ -39,12 +39,12 @@ beforeEach(() => {
 
 /** The page comes before the member so many times. */
 async function visit(times: number): Promise<void> {
-  await settled(page);
+  await waitUntilStable(page);
   for (let visits = 0; visits < times; visits++) {
     (page.nativeElement as HTMLElement).dispatchEvent(new Event('ionViewDidEnter'));
     await new Promise((answered) => setTimeout(answered));
   }
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 const shown = () => {
@@ -64,7 +64,7 @@ it('opens a read that has ended at the next visit, and no second one beside it',
   expect(database.openReads).toEqual(['Bills', 'Bills']);
 
   page.destroy();
-  TestBed.inject(PageVisits).shownAgain(document.body);
+  TestBed.inject(PageVisits).markRevisited(document.body);
   expect([database.openReads, counted]).toEqual([[], 40]);
 });
 
@@ -74,6 +74,6 @@ it('follows what it reads, and forgets what that was before', async () => {
   expect(shown().slice(0, 2)).toEqual(['answered', 7]);
   database.online = false;
   page.componentRef.setInput('path', 'Bills');
-  await settled(page);
+  await waitUntilStable(page);
   expect(shown().slice(0, 2)).toEqual(['waiting', undefined]);
 });

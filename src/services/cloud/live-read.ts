@@ -1,8 +1,8 @@
 import { computed, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { map, type Observable, of, repeat, scan, startWith, switchMap } from 'rxjs';
-import { injectPageReturns } from '../navigation/page-visits.ts';
-import { keepLast } from './keep-last.ts';
+import { injectPageRevisits } from '../navigation/page-visits.ts';
+import { retryOnRevisit } from './retry-on-revisit.ts';
 
 /** How a read stands: whether there is an answer, and whether it is known to be incomplete. */
 export type ReadState = 'waiting' | 'refused' | 'answered';
@@ -20,7 +20,7 @@ interface Standing<T> {
 /**
  * What a page or a part of it reads, anew when a signal in `source` changes. It ends with the page.
  * A read that has ended before, because it was refused or asked only once, is opened again when the
- * member comes back. `<club-empty-list>` tells how it stands.
+ * member comes back. `<club-list-status>` tells how it stands.
  *
  *     protected readonly bills = liveRead(() => this.member && this.allBills.open(this.member));
  *
@@ -30,7 +30,7 @@ export function liveRead<T>(
   source: () => Observable<T> | '' | undefined,
   stateOf: (answer: T) => ReadState = () => 'answered',
 ): LiveRead<T | undefined> {
-  const returns = injectPageReturns();
+  const returns = injectPageRevisits();
   const standing = toSignal(
     toObservable(computed(source)).pipe(
       switchMap((read) =>
@@ -38,7 +38,7 @@ export function liveRead<T>(
           ? read.pipe(
               map((answer): Standing<T> => ({ state: stateOf(answer), answer })),
               startWith<Standing<T>>({ state: 'waiting' }),
-              keepLast<Standing<T>>({ state: 'refused' }),
+              retryOnRevisit<Standing<T>>({ state: 'refused' }),
               repeat({ delay: () => returns }),
               scan((known, now) => ('answer' in known && !('answer' in now) ? known : now)),
             )
@@ -47,19 +47,21 @@ export function liveRead<T>(
     ),
     { initialValue: { state: 'waiting' } as Standing<T> },
   );
-  return answerWithState(
+  return derivedRead(
     () => standing().answer,
     () => standing().state,
   );
 }
 
 /** For an answer that is made of several reads. */
-export function answerWithState<T>(answer: () => T, state: () => ReadState): LiveRead<T> {
+export function derivedRead<T>(answer: () => T, state: () => ReadState): LiveRead<T> {
   return Object.assign(computed(answer), { state: computed(state) });
 }
 
 /** How an answer stands that needs all these reads. */
-export function stateOfAll(...reads: readonly { readonly state: Signal<ReadState> }[]): ReadState {
+export function combinedState(
+  ...reads: readonly { readonly state: Signal<ReadState> }[]
+): ReadState {
   const states = reads.map(({ state }) => state());
   return (['refused', 'waiting'] as const).find((state) => states.includes(state)) ?? 'answered';
 }

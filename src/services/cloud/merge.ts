@@ -1,4 +1,4 @@
-import { cleanPath } from './paths.ts';
+import { joinPath } from './join-path.ts';
 
 /**
  * Fields for one node, of a record that may be new. Each named field is replaced whole, or removed
@@ -20,6 +20,6 @@ export function valuesByPath(merges: readonly Merge[]): Record<string, unknown> 
 
 function fieldPath(path: string, name: string): string {
   // Its path would be that of the node, which would lose all other fields.
-  if (!cleanPath(name)) throw new Error(`A field of ${path} has no name`);
-  return cleanPath(path, name);
+  if (!joinPath(name)) throw new Error(`A field of ${path} has no name`);
+  return joinPath(path, name);
 }

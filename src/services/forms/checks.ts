@@ -1,5 +1,5 @@
 /** What keeps a form from being sent, and the field that it is about, if any. */
-export interface Fault<Field extends PropertyKey = string> {
+export interface FormError<Field extends PropertyKey = string> {
   readonly field?: Field;
   readonly message: string;
   /** Milliseconds for which it shows over the page, where the form's own time isn't right. */
@@ -19,9 +19,9 @@ export type Check<Field extends PropertyKey> = readonly [
 ];
 
 /** The first line that doesn't hold. Those after it are not looked at: some ask the club. */
-export async function firstFault<Field extends PropertyKey>(
+export async function firstError<Field extends PropertyKey>(
   checks: readonly Check<Field>[],
-): Promise<Fault<Field> | undefined> {
+): Promise<FormError<Field> | undefined> {
   for (const [field, message, holds] of checks) {
     if (message && !(await holds())) return { field, message };
   }

@@ -19,7 +19,7 @@ it.each([
 });
 
 it('keeps the order of equal records', () => {
-  const records = [2, 1, 2, 1].map((Sequence, place) => ({ Sequence, place }));
+  const records = [2, 1, 2, 1].map((Sequence, index) => ({ Sequence, place: index }));
   expect(sortedByField(records, 'Sequence').map(({ place }) => place)).toEqual([1, 3, 0, 2]);
 });
 

@@ -1,7 +1,7 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PhoneBackButton } from '../../phone/back-button.ts';
-import { goBackInOverlays } from './open-overlays.ts';
+import { closeTopOverlay } from './close-overlays.ts';
 import { Stacks } from './stacks.ts';
 
 /** Lets the back button close what lies over the pages, then go back, and at last leave the app. */
@@ -16,7 +16,7 @@ export class BackButton {
   }
 
   private async goBack(): Promise<void> {
-    if (goBackInOverlays() || (await this.stacks.goBack())) return;
+    if (closeTopOverlay() || (await this.stacks.goBack())) return;
     await this.button.leave();
   }
 }

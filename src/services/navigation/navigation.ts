@@ -124,7 +124,9 @@ export class Navigation {
     if (this.isOpening) return undefined;
     this.isOpening = true;
     try {
-      const overlay = await this.overlays.whenSlow(this.newOverlay(name, parameters, create));
+      const overlay = await this.overlays.withLoaderIfSlow(
+        this.newOverlay(name, parameters, create),
+      );
       if (!overlay) return undefined;
       // Asked after the dismissal, this would never resolve.
       const closed = overlay.onDidDismiss();
@@ -174,7 +176,7 @@ export function injectCloseOverlay(): (result?: unknown) => Promise<void> {
  * The way back, for a page's own buttons as for its header: to the page below or, where the app was
  * opened with this page, to the start. It closes a popover or modal.
  */
-export function injectWayBack(): () => Promise<unknown> {
+export function injectGoBack(): () => Promise<unknown> {
   const closeOverlay = inject(CLOSE_OVERLAY, { optional: true });
   const navigation = inject(Navigation);
   const { isFirst } = navigation;

@@ -1,13 +1,13 @@
 import { afterNextRender, DestroyRef, ElementRef, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { whenDrawn } from '../../phone/drawn.ts';
-import { isBeforeMember, PageVisits } from './page-visits.ts';
+import { afterPaint } from '../../phone/after-paint.ts';
+import { isPageVisible, PageVisits } from './page-visits.ts';
 
 /**
  * Whoever works with the keyboard or a screen reader goes on where the member looks: at the start of
  * a page that opens, and where they were on a page that they come back to.
  */
-export function keepFocusOnPages(): void {
+export function managePageFocus(): void {
   // Noted at once: a loader takes the focus away before the page is left.
   const lastFocused = new WeakMap<Element, HTMLElement>();
   document.addEventListener('focusin', ({ target }) => {
@@ -35,13 +35,13 @@ export function keepFocusOnPages(): void {
  * For what lies over a page, or takes the place of its content, for a while. When it goes, the focus
  * is where it was before, or at the start of the page.
  */
-export function injectFocusReturn(): void {
+export function restoreFocusOnDestroy(): void {
   const before = document.activeElement as HTMLElement | null;
   const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   let page: Element | null;
   afterNextRender(() => (page = element.closest('.ion-page')));
   inject(DestroyRef).onDestroy(async () => {
-    await whenDrawn();
+    await afterPaint();
     const isThere = before?.isConnected && before !== document.body;
     await focusIfLost(isThere || !page ? before : startOf(page));
   });
@@ -55,9 +55,9 @@ function startOf(page: Element): HTMLElement | null {
 
 /** Not when the member is somewhere else by then, such as at the titles of the tabs. */
 async function focusIfLost(place: HTMLElement | null): Promise<void> {
-  await whenDrawn(); // only what is laid out takes the focus, and a page is still being built
+  await afterPaint(); // only what is laid out takes the focus, and a page is still being built
   await whenUncovered();
-  const isInSight = place && isBeforeMember(place);
+  const isInSight = place && isPageVisible(place);
   if (isInSight && isLost(document.activeElement)) place.focus({ preventScroll: true });
 }
 
@@ -67,7 +67,7 @@ function isLost(focused: Element | null): boolean {
 }
 
 function foremostPageIn(element: Element): Element | undefined {
-  return [...element.querySelectorAll<HTMLElement>('.ion-page')].filter(isBeforeMember).at(-1);
+  return [...element.querySelectorAll<HTMLElement>('.ion-page')].filter(isPageVisible).at(-1);
 }
 
 /** Under a loader nothing takes the focus. */

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Overlays } from '../overlays/overlays.ts';
-import { closeOverlays } from './open-overlays.ts';
+import { closeOverlays } from './close-overlays.ts';
 import { type LoadedPage, PageLoader } from './page-loader.ts';
 import type { PageName, PageParameters } from './pages.ts';
 
@@ -56,7 +56,7 @@ export class PageStack {
     this.pushing = true;
     try {
       const code = [this.loader.load(name, parameters), import('./page-transition.ts')] as const;
-      const [page, { slidePages }] = await this.overlays.whenSlow(Promise.all(code));
+      const [page, { slidePages }] = await this.overlays.withLoaderIfSlow(Promise.all(code));
       if (!page) return false;
       await closeOverlays();
       const stack = await this.element;

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { keepDocumentTitled } from './page-title.ts';
+import { syncDocumentTitle } from './page-title.ts';
 
 const tabBar = (payments: string, sessions = '') => `
   <div class="ion-page tabs">
@@ -35,7 +35,7 @@ it.each([
 ])('is "$name" when the member opens $opens', ({ pages, entered, name }) => {
   document.title = 'Club';
   document.body.innerHTML = pages;
-  TestBed.runInInjectionContext(keepDocumentTitled);
+  TestBed.runInInjectionContext(syncDocumentTitle);
   document.querySelector(entered)?.dispatchEvent(new Event('ionViewDidEnter', { bubbles: true }));
   expect(document.title).toBe(`${name} · Club`);
 });

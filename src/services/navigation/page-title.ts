@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { PageVisits } from './page-visits.ts';
 
 /** Names the document after the page before the member, as its heading does. */
-export function keepDocumentTitled(): void {
+export function syncDocumentTitle(): void {
   const club = document.title;
   inject(PageVisits)
     .all.pipe(takeUntilDestroyed())

@@ -10,7 +10,7 @@ const returns = new Subject<void>();
  * Emits when the member comes back to a page, whichever it is, or wants to see one anew. Reads that
  * were refused are tried again then, also where nobody knows which page they are for.
  */
-export const memberReturns: Observable<void> = returns.asObservable();
+export const anyPageRevisit: Observable<void> = returns.asObservable();
 
 interface PageVisit {
   /** The page, or what holds it. */
@@ -46,11 +46,11 @@ export class PageVisits {
         skip(1),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.shownAgain(document.body));
+      .subscribe(() => this.markRevisited(document.body));
   }
 
   /** Tells the pages within an element, such as a tab that was selected, that they are shown again. */
-  shownAgain(element: HTMLElement): void {
+  markRevisited(element: HTMLElement): void {
     this.tell(element, true);
   }
 
@@ -58,7 +58,7 @@ export class PageVisits {
   of(page: HTMLElement): Observable<{ readonly again: boolean }> {
     return this.visits.pipe(
       filter(({ element, again }) => element === page || (again && element.contains(page))),
-      filter(() => isBeforeMember(page)),
+      filter(() => isPageVisible(page)),
     );
   }
 
@@ -73,12 +73,12 @@ export class PageVisits {
  * closes, when its tab is selected again, and when the app comes back on another day. Subscribe with
  * `takeUntilDestroyed`.
  */
-export function injectPageShown(): Observable<void> {
+export function injectPageVisits(): Observable<void> {
   return visitsOfPage().pipe(map(() => undefined));
 }
 
-/** Like `injectPageShown`, but not when the page opens. */
-export function injectPageReturns(): Observable<void> {
+/** Like `injectPageVisits`, but not when the page opens. */
+export function injectPageRevisits(): Observable<void> {
   return visitsOfPage().pipe(
     filter(({ again }) => again),
     map(() => undefined),
@@ -86,13 +86,13 @@ export function injectPageReturns(): Observable<void> {
 }
 
 /** Whether the member sees the calling page at this moment. */
-export function injectIsBeforeMember(): () => boolean {
+export function injectIsPageVisible(): () => boolean {
   const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  return () => isBeforeMember(page);
+  return () => isPageVisible(page);
 }
 
 /** A loader or a question over the pages hides none of them; only tabs beside the selected one are. */
-export function isBeforeMember(page: HTMLElement): boolean {
+export function isPageVisible(page: HTMLElement): boolean {
   return !page.closest('.ion-page-hidden, [role=tabpanel][inert]');
 }
 

@@ -10,7 +10,7 @@ const READ = 1000;
  */
 export function announce(text: string, after = NOTICED): () => void {
   const line = document.createElement('p');
-  line.className = 'unseen';
+  line.className = 'visually-hidden';
   line.role = 'status';
   document.body.append(line);
   const timers = [

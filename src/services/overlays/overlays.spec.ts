@@ -37,7 +37,7 @@ it('keeps toasts above a foot that appears after them', () => {
   vi.useFakeTimers();
   overlays.toast('Select at least one session');
   const foot = document.createElement('div');
-  foot.className = 'foot';
+  foot.className = 'footer';
   foot.getBoundingClientRect = () => new DOMRect(0, innerHeight - 76, innerWidth, 76);
   document.body.append(foot);
   vi.advanceTimersByTime(1_000);
@@ -66,7 +66,7 @@ it('covers the pages while work runs, also when it fails', async () => {
   const pages = document.body.appendChild(document.createElement('ion-app'));
   let fail: (failure: Error) => void = () => {};
   const work = new Promise<never>((_, reject) => (fail = reject));
-  const done = overlays.during('Please wait', () => work);
+  const done = overlays.withLoader('Please wait', () => work);
   expect(shown('.loader')).toEqual(['Please wait']);
   expect(pages.hasAttribute('inert')).toBe(true);
   fail(new Error('refused'));
@@ -81,7 +81,7 @@ it.each([
 ])('uncovers the pages when $when', ({ end }) => {
   vi.useFakeTimers();
   const read = new Subject<string>();
-  overlays.whileReading('Please wait', read).subscribe();
+  overlays.withLoaderWhileReading('Please wait', read).subscribe();
   expect(shown('.loader')).toEqual(['Please wait']);
   end(read);
   expect(shown('.loader')).toEqual([]);
@@ -90,7 +90,7 @@ it.each([
 it('covers the pages only when what is there at once as a rule takes longer', async () => {
   vi.useFakeTimers();
   let arrive!: () => void;
-  const code = overlays.whenSlow(new Promise<void>((resolve) => (arrive = resolve)));
+  const code = overlays.withLoaderIfSlow(new Promise<void>((resolve) => (arrive = resolve)));
   vi.advanceTimersByTime(400);
   expect(shown('.loader')).toEqual([]);
   vi.advanceTimersByTime(100);
@@ -102,7 +102,7 @@ it('covers the pages only when what is there at once as a rule takes longer', as
 
 it('puts the loader away while a notice shows, and back when work still runs after it', () => {
   const hideLoader = overlays.showLoader('Please wait');
-  const hideNotice = overlays.showNotice('You are offline');
+  const hideNotice = overlays.showPersistentToast('You are offline');
   expect(shown('.loader, .toast')).toEqual(['You are offline']);
   hideNotice();
   expect(shown('.loader, .toast')).toEqual(['Please wait']);
@@ -112,8 +112,11 @@ it('puts the loader away while a notice shows, and back when work still runs aft
 
 it('keeps the pages covered while a notice shows during work that nobody may leave', async () => {
   let end = () => {};
-  const done = overlays.untilOver('Please wait', () => new Promise<void>((over) => (end = over)));
-  const hideNotice = overlays.showNotice('You are offline');
+  const done = overlays.withBlockingLoader(
+    'Please wait',
+    () => new Promise<void>((over) => (end = over)),
+  );
+  const hideNotice = overlays.showPersistentToast('You are offline');
   expect(shown('.loader, .toast')).toEqual(['Please wait', 'You are offline']);
   end();
   await done;

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { defer, finalize, NEVER, type Observable, switchMap, timer } from 'rxjs';
 import { Loaders } from './loaders.ts';
-import { hideErrors, showToast, type ToastLook } from './toasts.ts';
+import { hideErrors, showToast, type ToastOptions } from './toasts.ts';
 
 /** The longest that a loader covers the page for a read. */
 const PATIENCE = 10_000;
@@ -41,8 +41,8 @@ export class Overlays {
   private binding = 0;
 
   /** A success hides the errors of the tries before it. */
-  toast(text: string, look?: ToastLook): void {
-    showToast(text, look);
+  toast(text: string, options?: ToastOptions): void {
+    showToast(text, options);
   }
 
   /** For a new try, and for a success that shows by itself. */
@@ -51,7 +51,7 @@ export class Overlays {
   }
 
   /** Shows a loader while the work runs. Nothing else can be tapped meanwhile. */
-  async during<T>(text: string, work: () => Promise<T>): Promise<T> {
+  async withLoader<T>(text: string, work: () => Promise<T>): Promise<T> {
     const hide = this.showLoader(text);
     try {
       return await work();
@@ -64,10 +64,10 @@ export class Overlays {
    * The same for work that nobody may leave and do in another way meanwhile, such as a payment: the
    * loader stays also without a connection.
    */
-  async untilOver<T>(text: string, work: () => Promise<T>): Promise<T> {
+  async withBlockingLoader<T>(text: string, work: () => Promise<T>): Promise<T> {
     this.binding++;
     try {
-      return await this.during(text, work);
+      return await this.withLoader(text, work);
     } finally {
       this.binding--;
     }
@@ -77,7 +77,7 @@ export class Overlays {
    * Shows a loader until the read has ended. Without a connection it doesn't, so that the loader
    * goes after a while and the page can be left.
    */
-  whileReading<T>(text: string, read: Observable<T>): Observable<T> {
+  withLoaderWhileReading<T>(text: string, read: Observable<T>): Observable<T> {
     return defer(() => {
       const hide = this.showLoader(text);
       const patience = timer(PATIENCE).subscribe(hide);
@@ -91,9 +91,9 @@ export class Overlays {
   }
 
   /** For what is there at once but on a bad connection: only then it shows a loader. */
-  async whenSlow<T>(work: Promise<T>): Promise<T> {
+  async withLoaderIfSlow<T>(work: Promise<T>): Promise<T> {
     const loader = timer(MOMENT)
-      .pipe(switchMap(() => this.whileReading('Please wait', NEVER)))
+      .pipe(switchMap(() => this.withLoaderWhileReading('Please wait', NEVER)))
       .subscribe();
     try {
       return await work;
@@ -111,7 +111,7 @@ export class Overlays {
    * Shows a line that stays until it is hidden by the function given back. Loaders make way for it:
    * what it tells can last, and the member may go on reading, but for work that nobody may leave.
    */
-  showNotice(text: string): () => void {
+  showPersistentToast(text: string): () => void {
     const loadersReturn = this.binding ? () => {} : this.loaders.makeWay();
     const hide = showToast(text, { kind: 'info', duration: Infinity });
     return () => {
@@ -165,8 +165,8 @@ export class Overlays {
         message,
         cssClass: `question too-early ${removes ? 'removal' : ''}`,
         backdropDismiss: !mustAnswer,
-        inputs: options.map(({ text }, place) => ({ type: 'radio', label: text, value: place })),
-        buttons: answers.map(({ text }, place) => ({ text, role: `${place}` })),
+        inputs: options.map(({ text }, index) => ({ type: 'radio', label: text, value: index })),
+        buttons: answers.map(({ text }, index) => ({ text, role: `${index}` })),
       });
       // Asked after the dismissal, this would never resolve.
       const answered = alert.onWillDismiss();

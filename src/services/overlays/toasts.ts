@@ -1,6 +1,6 @@
 import { announce } from './announcer.ts';
 
-export interface ToastLook {
+export interface ToastOptions {
   readonly kind?: 'success' | 'error' | 'info';
   /** Milliseconds; Infinity keeps the toast until it is hidden by the function given back. */
   readonly duration?: number;
@@ -12,8 +12,8 @@ export interface ToastLook {
  * Shows a line over the page for a while. It lies outside the pages, so that it finishes when they
  * change, and it needs no further code: a toast may have to say that the connection is gone.
  */
-export function showToast(text: string, look: ToastLook = {}): () => void {
-  const { kind = 'success', duration = 3000, placement = 'bottom', closeButton = false } = look;
+export function showToast(text: string, options: ToastOptions = {}): () => void {
+  const { kind = 'success', duration = 3000, placement = 'bottom', closeButton = false } = options;
   const toast = document.createElement('div');
   toast.className = `toast ${kind}`;
   toast.append(text);
@@ -82,7 +82,7 @@ function keepAboveKeyboard(row: HTMLElement): void {
 
 /** How much at the screen's lower edge belongs to the buttons at the foot of the page. */
 function footHeight(): number {
-  const tops = [...document.querySelectorAll('.foot, club-foot-menu nav')]
+  const tops = [...document.querySelectorAll('.footer, club-bottom-nav nav')]
     .map((foot) => foot.getBoundingClientRect())
     .filter(({ height, left, right }) => height > 0 && left < innerWidth && right > 0)
     .filter(({ bottom }) => bottom >= innerHeight)

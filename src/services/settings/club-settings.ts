@@ -1,5 +1,5 @@
 /** The addresses of one deployment of the club platform. */
-export interface ServiceAddresses {
+export interface Environment {
   /** E-mail service; ends with "/". */
   readonly EmailUrl: string;
   /** Payment-gateway service; ends with "/". */
@@ -76,8 +76,8 @@ interface CourtPictures {
 
 /** Everything that a build of the app knows before it reads the club's records. */
 export interface ClubSettings {
-  readonly production: ServiceAddresses;
-  readonly development: ServiceAddresses;
+  readonly production: Environment;
+  readonly development: Environment;
   readonly cloudProject: CloudProject;
   readonly graphqlURL: string;
   /**

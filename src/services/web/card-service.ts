@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
-import type { Card, CardToken } from '../../phone/card-plug-in.ts';
-import { RequestRefused, WebRequests } from './web-requests.ts';
+import type { Card, CardToken } from '../../phone/card-plugin.ts';
+import { HttpError, WebRequests } from './web-requests.ts';
 
 /** The card service itself, for where no plug-in of the phone speaks to it. */
 @Injectable({ providedIn: 'root' })
@@ -20,7 +20,7 @@ export class CardService {
       );
       return { kind: 'made', id };
     } catch (failure) {
-      const message = failure instanceof RequestRefused && reasonIn(failure.answer);
+      const message = failure instanceof HttpError && reasonIn(failure.answer);
       if (message) return { kind: 'refused', message };
       throw failure;
     }

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import type { RecordedDate } from '../calendar/calendar-day.ts';
+import type { RawDate } from '../calendar/calendar-day.ts';
 import { GraphQLClient } from './graphql-client.ts';
 
 interface ApprovalDetailsModel {
@@ -18,8 +18,8 @@ export interface Levelmodel {
   readonly Points: number;
   readonly IsComplete: boolean;
   readonly IsApproved: boolean;
-  readonly CompletedOn?: RecordedDate | null;
-  readonly ApprovedOn?: RecordedDate | null;
+  readonly CompletedOn?: RawDate | null;
+  readonly ApprovedOn?: RawDate | null;
   readonly ApprovalDetails?: ApprovalDetailsModel | null;
 }
 

@@ -8,8 +8,8 @@ import type {
   CourtMailRequest,
   EnrolmentMailRequest,
   MailRecipient,
-  TournamentLetterRequest,
   TournamentMailRequest,
+  TournamentMessageRequest,
 } from './mail-requests.ts';
 import { WebRequests } from './web-requests.ts';
 
@@ -54,7 +54,7 @@ export class EmailService {
     return this.send('SendHolidayCampPaymentMail', mail);
   }
 
-  sendTournamentLetter(mail: TournamentLetterRequest): Promise<void> {
+  sendTournamentMessage(mail: TournamentMessageRequest): Promise<void> {
     return this.send('SessionQueryMail/', mail);
   }
 
@@ -70,9 +70,10 @@ export class EmailService {
   ): Promise<void> {
     const address = `${serviceAddress}umbraco/surface/CorvantisSurface/${action}`;
     try {
-      await this.web.postForm(address, form);
+      await this.web.postFormForText(address, form);
     } catch (failure) {
-      const isSent = failure instanceof TypeError && (await this.web.hidesAnswers(address));
+      const isSent =
+        failure instanceof TypeError && (await this.web.isReachableDespiteCors(address));
       if (!isSent) throw failure;
     }
   }

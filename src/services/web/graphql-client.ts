@@ -31,7 +31,7 @@ export class GraphQLClient {
 }
 
 /** Why the server refuses, in its own words up to a colon; none for a lost connection. */
-export function graphQLRefusal(failure: unknown): string | undefined {
+export function graphQLErrorMessage(failure: unknown): string | undefined {
   const { graphQLErrors = [] } = failure as { readonly graphQLErrors?: readonly Error[] };
   return graphQLErrors[0]?.message.split(':')[0]!.trim() || undefined;
 }

@@ -1,8 +1,8 @@
 import { computed, linkedSignal, type Signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { map, type Observable, of, startWith, switchMap } from 'rxjs';
-import { keepLast } from '../cloud/keep-last.ts';
-import { answerWithState, type LiveRead, type ReadState } from '../cloud/live-read.ts';
+import { derivedRead, type LiveRead, type ReadState } from '../cloud/live-read.ts';
+import { retryOnRevisit } from '../cloud/retry-on-revisit.ts';
 
 /**
  * What a page asks a web service for, anew when a signal in `source` changes. Where `liveRead` goes on
@@ -18,21 +18,21 @@ export function latestAnswer<T>(source: () => Observable<T> | undefined): LiveRe
           ? question.pipe(
               map((answer) => standingAt('answered', answer)),
               startWith(standingAt<T>('waiting')),
-              keepLast(standingAt<T>('refused')),
+              retryOnRevisit(standingAt<T>('refused')),
             )
           : of(standingAt<T>('answered')),
       ),
     ),
     { initialValue: standingAt<T>('waiting') },
   );
-  return answerWithState(
+  return derivedRead(
     () => standing().answer,
     () => standing().state,
   );
 }
 
 /** What was answered last, also while it is asked anew, and when that fails. */
-export function keptAnswer<T>(answer: Signal<T | undefined>): Signal<T | undefined> {
+export function lastKnown<T>(answer: Signal<T | undefined>): Signal<T | undefined> {
   return linkedSignal<T | undefined, T | undefined>({
     source: answer,
     computation: (now, before) => now ?? before?.value,

@@ -114,7 +114,7 @@ export interface TournamentMailRequest extends Omit<
 }
 
 /** The form of the other mails about a tournament, in the order in which it is sent. */
-export interface TournamentLetterRequest {
+export interface TournamentMessageRequest {
   readonly ToEmail?: string;
   readonly ToName?: string;
   readonly ToUserEmail?: string;

@@ -16,7 +16,7 @@ import {
   TEAMS,
   UPDATE_TEAM,
   VENUES,
-} from './match-questions.ts';
+} from './match-queries.ts';
 import type {
   AgeCategory,
   ClubVenue,

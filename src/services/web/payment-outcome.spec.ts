@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../testing/failures.ts';
-import { answerRequests } from '../../testing/web-answers.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
+import { mockRequests } from '../../testing/mock-requests.ts';
 import { NestRequests } from './nest/nest-requests.ts';
 import { paymentOutcome, type PaymentOutcome } from './payment-outcome.ts';
 
@@ -40,8 +40,8 @@ it.each<{ when: string; answer: unknown; outcome: PaymentOutcome }>([
     outcome: { kind: 'unknown' },
   },
 ])('is $outcome.kind when $when', async ({ answer, outcome }) => {
-  allowFailure('The payment was not confirmed');
-  answerRequests({ 'POST /nest/pay': answer });
+  allowLoggedError('The payment was not confirmed');
+  mockRequests({ 'POST /nest/pay': answer });
   const pay = TestBed.inject(NestRequests).post<never>('/pay', {});
   expect(await paymentOutcome(pay)).toEqual(outcome);
 });

@@ -1,6 +1,6 @@
+import { httpErrorMessage } from './http-error-message.ts';
 import type { NestResponse } from './nest/nest-requests.ts';
-import { refusalMessage } from './refusal-message.ts';
-import { RequestRefused } from './web-requests.ts';
+import { HttpError } from './web-requests.ts';
 
 export type PaymentOutcome =
   | { readonly kind: 'taken' }
@@ -23,7 +23,7 @@ export async function paymentOutcome(
   } catch (failure) {
     console.error('The payment was not confirmed', failure);
     return isRefusal(failure)
-      ? { kind: 'refused', message: refusalMessage(failure) }
+      ? { kind: 'refused', message: httpErrorMessage(failure) }
       : { kind: 'unknown' };
   }
 }
@@ -34,6 +34,6 @@ function isSuccess({ status, type }: NestResponse): boolean {
 
 /** A gateway in between, which gives up on a slow service, answers without the service's words. */
 function isRefusal(failure: unknown): boolean {
-  if (!(failure instanceof RequestRefused)) return false;
-  return failure.status < 500 || refusalMessage(failure) !== undefined;
+  if (!(failure instanceof HttpError)) return false;
+  return failure.status < 500 || httpErrorMessage(failure) !== undefined;
 }

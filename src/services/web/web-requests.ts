@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { formEncoded } from './form-encoding.ts';
 
 /** A web service answered with a failing status. Its answer, when it could be read, says why. */
-export class RequestRefused extends Error {
+export class HttpError extends Error {
   readonly status: number;
   readonly answer: unknown;
 
@@ -45,11 +45,11 @@ export class WebRequests {
 
   /** For a service that answers a form with JSON. */
   async submitForm<T>(url: string, form: object, headers?: Headers): Promise<T> {
-    return readJson(await this.postForm(url, form, headers)) as T;
+    return readJson(await this.postFormForText(url, form, headers)) as T;
   }
 
   /** Gives the answer's text: not every service that takes forms answers with JSON. */
-  postForm(url: string, form: object, headers?: Headers): Promise<string> {
+  postFormForText(url: string, form: object, headers?: Headers): Promise<string> {
     return send(url, {
       method: 'POST',
       headers: {
@@ -65,7 +65,7 @@ export class WebRequests {
    * hides the answers of a service that doesn't name this page's address, and fails as it does
    * without a connection. Only asks whether the service is there, and repeats nothing.
    */
-  async hidesAnswers(url: string): Promise<boolean> {
+  async isReachableDespiteCors(url: string): Promise<boolean> {
     const { origin } = new URL(url, document.baseURI);
     if (origin === location.origin) return false;
     const question = { method: 'HEAD', mode: 'no-cors', cache: 'no-store' } as const;
@@ -87,7 +87,7 @@ function withJson(method: string, body: unknown, headers = {}): RequestInit {
 async function send(url: string, request: RequestInit): Promise<string> {
   const response = await fetch(url, request);
   const text = await response.text();
-  if (!response.ok) throw new RequestRefused(url, response.status, jsonOrText(text));
+  if (!response.ok) throw new HttpError(url, response.status, jsonOrText(text));
   return text;
 }
 

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { answerRequests } from '../../testing/web-answers.ts';
+import { mockRequests } from '../../testing/mock-requests.ts';
 import { SharedServices } from '../settings/shared-services.ts';
 import { EmailService } from './email-service.ts';
 import { formEncoded } from './form-encoding.ts';
@@ -25,7 +25,7 @@ describe('the e-mail service', () => {
 
   beforeEach(() => TestBed.inject(SharedServices).setEmailUrl('/email/'));
   it('gets the fields in their order, and its answer is not read', async () => {
-    const sent = answerRequests({ [action]: new Response('Thank you') });
+    const sent = mockRequests({ [action]: new Response('Thank you') });
     await sendNewPassword();
     expect(sent).toEqual([
       {
@@ -47,7 +47,7 @@ describe('the e-mail service', () => {
   ])('counts a mail as posted when $when: $posted', async ({ origin, service, posted }) => {
     TestBed.inject(SharedServices).setEmailUrl(`${origin}/email/`);
     const post = action.replace('/', `${origin}/`);
-    const sent = answerRequests({ [post]: noAnswer, [`HEAD ${origin}`]: service });
+    const sent = mockRequests({ [post]: noAnswer, [`HEAD ${origin}`]: service });
     const outcome = sendNewPassword().then(
       () => true,
       () => false,
@@ -57,7 +57,7 @@ describe('the e-mail service', () => {
   });
 
   it('does not count a refused mail as posted', async () => {
-    answerRequests({ [action]: new Response('No such action', { status: 404 }) });
+    mockRequests({ [action]: new Response('No such action', { status: 404 }) });
     await expect(sendNewPassword()).rejects.toMatchObject({
       status: 404,
       answer: 'No such action',
@@ -67,12 +67,12 @@ describe('the e-mail service', () => {
 
 it('asks the nest service at the address of the build', async () => {
   const endpoint = `GET ${clubSettings.production.nestURL}/superadmin/getparentclubpromotion?parentclub=pc`;
-  answerRequests({ [endpoint]: { status: 200, data: { promotions: [] } } });
+  mockRequests({ [endpoint]: { status: 200, data: { promotions: [] } } });
   expect((await TestBed.inject(NestSuperadmin).promotions('pc')).data).toEqual({ promotions: [] });
 });
 
 it('answers a GraphQL query from memory only when the caller allows it', async () => {
-  const sent = answerRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: { ladder: 'A' } } });
+  const sent = mockRequests({ [`POST ${clubSettings.graphqlURL}`]: { data: { ladder: 'A' } } });
   const ask = (policy?: 'cache-first' | 'no-cache') =>
     TestBed.inject(GraphQLClient).query('query ladder { ladder }', {}, policy);
   await ask();

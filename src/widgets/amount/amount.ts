@@ -6,9 +6,13 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { moneyText, storedText, type Amount as RecordedAmount } from '../../club/money/money.ts';
+import {
+  moneyText,
+  normalisedAmount,
+  type Amount as RecordedAmount,
+} from '../../club/money/money.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 
 /**
  * An amount in the club's currency, "£1,234.50": `<club-amount [of]="session.SessionFee" />`. Without
@@ -28,7 +32,7 @@ export class Amount {
   protected readonly text = computed(() => {
     // Something that is no number shows as the club has written it.
     const money = this.asStored() ? undefined : moneyText(this.of());
-    const amount = money?.replace(/\B(?=(\d{3})+\.)/g, ',') ?? storedText(text(this.of()));
+    const amount = money?.replace(/\B(?=(\d{3})+\.)/g, ',') ?? normalisedAmount(asText(this.of()));
     return amount === '' ? '' : `${this.currency()?.CurrencySymbol ?? ''}${amount}`;
   });
 }

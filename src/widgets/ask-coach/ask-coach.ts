@@ -6,7 +6,7 @@ import { Icon } from '../icon/icon.ts';
   selector: 'club-ask-coach',
   imports: [Icon],
   template: `
-    <button type="button" class="chip deed" [disabled]="disabled()" (click)="ask.emit()">
+    <button type="button" class="chip action" [disabled]="disabled()" (click)="ask.emit()">
       <club-icon name="mail" /> Ask the coach
     </button>
   `,

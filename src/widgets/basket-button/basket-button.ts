@@ -5,7 +5,7 @@ import {
   computed,
   input,
 } from '@angular/core';
-import { inBasket } from '../../club/holiday-camp/basket/family-camp.ts';
+import { inBasket } from '../../club/holiday-camp/basket/family-camp-place.ts';
 import { injectFamilyCamps } from '../../club/holiday-camp/basket/family-camps.ts';
 import { Icon } from '../icon/icon.ts';
 

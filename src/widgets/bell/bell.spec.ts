@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
-import { inboxPath } from '../../club/notice/member-notification.ts';
-import type { NoticeCount } from '../../club/notice/unread-notices.ts';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { inboxPath } from '../../club/notification/member-notification.ts';
+import type { NoticeCount } from '../../club/notification/unread-notifications.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { Bell } from './bell.ts';
 
@@ -83,7 +83,7 @@ it.each<{ bell: BellInputs; first?: string; later?: string; revisited?: string; 
   await settled(fixture);
   expect(number(fixture)).toBe(expected.later);
 
-  TestBed.inject(PageVisits).shownAgain(document.body);
+  TestBed.inject(PageVisits).markRevisited(document.body);
   await settled(fixture);
   expect(number(fixture)).toBe(expected.revisited);
   expect(database.openReads).toHaveLength(expected.reads);
@@ -109,10 +109,10 @@ it('counts no more what was read, also where it counts once', async () => {
 });
 
 it('keeps the last number when the inbox is refused at a later visit', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   const fixture = await showBell({ counted: 'each-visit' });
   database.refusedReads = [inboxPath(sam)];
-  TestBed.inject(PageVisits).shownAgain(document.body);
+  TestBed.inject(PageVisits).markRevisited(document.body);
   await settled(fixture);
   expect(number(fixture)).toBe('2');
 });

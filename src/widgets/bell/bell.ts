@@ -3,9 +3,12 @@ import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, switchMap } from 'rxjs';
 import type { PersonKeys } from '../../club/member/person-record.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
-import { type NoticeCount, UnreadNotices } from '../../club/notice/unread-notices.ts';
+import {
+  type NoticeCount,
+  UnreadNotifications,
+} from '../../club/notification/unread-notifications.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { injectPageShown } from '../../services/navigation/page-visits.ts';
+import { injectPageVisits } from '../../services/navigation/page-visits.ts';
 import { Icon } from '../icon/icon.ts';
 
 /** Shows how many notices wait to be read, and opens the inbox. */
@@ -33,8 +36,8 @@ export class Bell {
 
   private readonly navigation = inject(Navigation);
   private readonly member = inject(SignedInMember);
-  private readonly notices = inject(UnreadNotices);
-  private readonly visitsAgain = injectPageShown();
+  private readonly notifications = inject(UnreadNotifications);
+  private readonly visitsAgain = injectPageVisits();
 
   private readonly asked = computed(() => ({
     person: this.person() ?? this.member.person(),
@@ -45,7 +48,7 @@ export class Bell {
     toObservable(this.asked).pipe(
       switchMap(({ person, when, withEvents }) =>
         person
-          ? this.notices.count(person, when, { withEvents, visitsAgain: this.visitsAgain })
+          ? this.notifications.count(person, when, { withEvents, visitsAgain: this.visitsAgain })
           : EMPTY,
       ),
     ),

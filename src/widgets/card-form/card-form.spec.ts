@@ -1,18 +1,18 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { emptyCard } from '../../club/payment/card/card-details.ts';
-import type { Entries } from '../../services/forms/form.ts';
+import type { FormFields } from '../../services/forms/form.ts';
 import { CardForm } from './card-form.ts';
 
 it('takes the card as it is typed, key by key', async () => {
-  const entries = Object.fromEntries(
+  const fields = Object.fromEntries(
     Object.entries(emptyCard).map(([field, text]) => [
       field,
       { value: signal(text), error: signal(undefined) },
     ]),
-  ) as unknown as Entries<typeof emptyCard>;
+  ) as unknown as FormFields<typeof emptyCard>;
   const form = TestBed.createComponent(CardForm);
-  form.componentRef.setInput('entries', entries);
+  form.componentRef.setInput('fields', fields);
   await form.whenStable();
   const type = async (label: string, keys: string) => {
     const field = (form.nativeElement as HTMLElement).querySelector<HTMLInputElement>(
@@ -30,7 +30,7 @@ it('takes the card as it is typed, key by key', async () => {
   // The last key comes to nothing: the field must not show it either.
   expect(await type('MM/YYYY', '1220279')).toBe('12/2027');
   await type('CVV', '123');
-  expect(Object.values(entries).map(({ value }) => value())).toEqual([
+  expect(Object.values(fields).map(({ value }) => value())).toEqual([
     'Sam Hartley',
     '4242424242424242',
     '12/2027',

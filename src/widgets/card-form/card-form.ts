@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { CardDetails } from '../../club/payment/card/card-details.ts';
-import type { Entries } from '../../services/forms/form.ts';
+import type { FormFields } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
 import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
 
-/** The card that a payment is made with, in a form: `<club-card-form [entries]="form.entries" />`. */
+/** The card that a payment is made with, in a form: `<club-card-form [fields]="form.fields" />`. */
 @Component({
   selector: 'club-card-form',
   imports: [Field],
@@ -14,14 +14,14 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
       <club-field
         label="Account holder name"
         autocomplete="cc-name"
-        [entry]="entries().AccountHolderName"
+        [field]="fields().AccountHolderName"
       />
       <club-field
         label="Card number"
         kind="digits"
         autocomplete="cc-number"
         [format]="cardNumberEntry"
-        [entry]="entries().CardNumber"
+        [field]="fields().CardNumber"
       />
       <div>
         <club-field
@@ -29,9 +29,9 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
           kind="digits"
           autocomplete="cc-exp"
           [format]="monthYearEntry"
-          [entry]="entries().ExpiryMonth_Year"
+          [field]="fields().ExpiryMonth_Year"
         />
-        <club-field label="CVV" kind="digits" autocomplete="cc-csc" [entry]="entries().CVC" />
+        <club-field label="CVV" kind="digits" autocomplete="cc-csc" [field]="fields().CVC" />
       </div>
     </fieldset>
   `,
@@ -45,7 +45,7 @@ import { cardNumberEntry, monthYearEntry } from './card-entries.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardForm {
-  readonly entries = input.required<Entries<CardDetails>>();
+  readonly fields = input.required<FormFields<CardDetails>>();
 
   protected readonly cardNumberEntry = cardNumberEntry;
   protected readonly monthYearEntry = monthYearEntry;

@@ -22,9 +22,9 @@ import { CardForm } from './card-form.ts';
         @if (clubIcon(); as icon) {
           <img [src]="icon" alt="" />
         }
-        <club-card-form [entries]="form().entries" />
+        <club-card-form [fields]="form().fields" />
       </main>
-      <div class="foot">
+      <div class="footer">
         <ng-content />
         <button class="button">{{ button() }}</button>
       </div>

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { NewChildForm } from '../../club/member/child/child-record.ts';
 import { genders } from '../../club/member/genders.ts';
-import type { Entries } from '../../services/forms/form.ts';
+import type { FormFields } from '../../services/forms/form.ts';
 import { Field } from '../field/field.ts';
-import { Month } from '../month/month.ts';
+import { MonthField } from '../month-field/month-field.ts';
 import { Select } from '../select/select.ts';
 
 /**
@@ -12,27 +12,27 @@ import { Select } from '../select/select.ts';
  */
 @Component({
   selector: 'club-child-fields',
-  imports: [Field, Month, Select],
+  imports: [Field, MonthField, Select],
   template: `
     <div class="pair">
-      <club-field label="First Name" autocomplete="off" [entry]="entries().FirstName" />
-      <club-field label="Last Name" autocomplete="off" [entry]="entries().LastName" />
+      <club-field label="First Name" autocomplete="off" [field]="fields().FirstName" />
+      <club-field label="Last Name" autocomplete="off" [field]="fields().LastName" />
     </div>
     <div class="pair wide">
-      <club-month label="DOB" [entry]="entries().DOB" />
-      <club-select label="Gender" [options]="genders" [entry]="entries().Gender" />
+      <club-month-field label="DOB" [field]="fields().DOB" />
+      <club-select label="Gender" [options]="genders" [field]="fields().Gender" />
     </div>
     <ng-content />
     <club-field
       label="Emergency Number"
       kind="phone"
       autocomplete="off"
-      [entry]="entries().EmergencyNumber"
+      [field]="fields().EmergencyNumber"
     />
     <club-field
       label="Emergency Contact Name"
       autocomplete="off"
-      [entry]="entries().EmergencyContactName"
+      [field]="fields().EmergencyContactName"
     />
   `,
   styles: `
@@ -53,7 +53,7 @@ import { Select } from '../select/select.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChildFields {
-  readonly entries = input.required<Entries<NewChildForm>>();
+  readonly fields = input.required<FormFields<NewChildForm>>();
 
   protected readonly genders = genders;
 }

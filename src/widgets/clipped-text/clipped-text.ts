@@ -6,7 +6,7 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
   template: `
     <button
       type="button"
-      class="plain"
+      class="unstyled"
       [class.whole]="isWhole()"
       [attr.aria-expanded]="isWhole()"
       (click)="isWhole.set(!isWhole())"

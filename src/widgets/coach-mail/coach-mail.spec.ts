@@ -1,19 +1,19 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { coachMail } from '../../club/mail/coach-mail.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
+import {
+  emailEndpoint,
+  formOf,
+  mockRequests,
+  type SentRequest,
+} from '../../testing/mock-requests.ts';
 import { PayingFamily } from '../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../testing/screen.ts';
-import { settled } from '../../testing/settled.ts';
-import {
-  answerRequests,
-  emailAction,
-  formOf,
-  type SentRequest,
-} from '../../testing/web-answers.ts';
+import { waitUntilStable } from '../../testing/wait-until-stable.ts';
 import { CoachMail } from './coach-mail.ts';
 
-const mailAction = emailAction('CoachEmail/');
+const mailAction = emailEndpoint('CoachEmail/');
 const ben = { FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' };
 const mail = coachMail(ben, { FirstName: 'Sam' }, { ParentClubName: 'QRN' });
 
@@ -26,14 +26,14 @@ let questions: number;
 const find = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector);
 const message = () => find<HTMLTextAreaElement>('textarea')!.value;
-const tapSend = () => find('.foot .button:last-child')!.click();
+const tapSend = () => find('.footer .button:last-child')!.click();
 
 async function open(inputs: object = { mail, asksForSubject: true }): Promise<void> {
   page = await showPage(CoachMail, inputs);
 }
 
 beforeEach(async () => {
-  sent = answerRequests({ [mailAction]: 'Success' });
+  sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -51,7 +51,7 @@ it('sends what was written in the letter as it was begun, once for two taps', as
   await enter('textarea', 'Dear Ben,\n\nrent & strings?');
   tapSend();
   tapSend();
-  await settled(page);
+  await waitUntilStable(page);
   expect(sent).toHaveLength(1);
   const written = { ...mail, Subject: 'Rackets', Message: 'Dear Ben,\n\nrent & strings?' };
   expect(Object.entries(formOf(sent[0]))).toEqual(Object.entries(written));
@@ -70,20 +70,20 @@ it.each([
   if (row.asksForSubject) await enter('input', '  ');
   await enter('textarea', '');
   tapSend();
-  await settled(page);
+  await waitUntilStable(page);
   const subjects = sent.map((request) => formOf(request)['Subject']);
   expect([subjects, questions]).toEqual([row.posts, row.asked]);
   expect(family.opened).toHaveLength(row.posts.length);
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {
-  allowFailure('The mail was not sent');
-  answerRequests({ [mailAction]: new Response('', { status: 500 }) });
+  allowLoggedError('The mail was not sent');
+  mockRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
   await enter('input', 'Rackets');
   await enter('textarea', 'Which strings?');
   tapSend();
-  await settled(page);
+  await waitUntilStable(page);
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
   expect([message(), family.opened]).toEqual(['Which strings?', []]);
 });

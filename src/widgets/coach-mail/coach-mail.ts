@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from '@angular/core';
-import { injectWayBack, Navigation } from '../../services/navigation/navigation.ts';
+import { injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import type { CoachMailRequest } from '../../services/web/mail-requests.ts';
 import { EmailService } from '../../services/web/email-service.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
+import type { CoachMailRequest } from '../../services/web/mail-requests.ts';
 import { Field } from '../field/field.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
 
 /** The content and the foot of a page on which the member writes to a coach. */
 @Component({
   selector: 'club-coach-mail',
-  imports: [EmptyList, Field, MailForm],
+  imports: [Field, ListStatus, MailForm],
   template: `
     @if (mail(); as mail) {
       <club-mail-form
@@ -27,11 +27,11 @@ import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
       </club-mail-form>
     } @else {
       <main>
-        <club-empty-list heading="No coach chosen" icon="mail">
+        <club-list-status heading="No coach chosen" icon="mail">
           Each coach has a page, from where you can write to them.
-        </club-empty-list>
+        </club-list-status>
       </main>
-      <div class="foot">
+      <div class="footer">
         <button type="button" class="button" (click)="navigation.push('CoachList')">
           Choose a Coach
         </button>
@@ -49,7 +49,7 @@ export class CoachMail {
   private readonly emails = inject(EmailService);
   protected readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  protected readonly goBack = injectWayBack();
+  protected readonly goBack = injectGoBack();
 
   protected readonly subject = linkedSignal(() => this.mail()?.Subject ?? '');
 

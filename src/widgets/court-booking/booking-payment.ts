@@ -8,28 +8,28 @@ import {
   signal,
 } from '@angular/core';
 import {
+  type AllowedCourtMethods,
   courtPaymentMethods,
-  type CourtWays,
 } from '../../club/court/payment/court-payment-methods.ts';
-import { CourtPayment, type CourtBookingToPay } from '../../club/court/payment/court-payment.ts';
+import { type CourtBookingToPay, CourtPayment } from '../../club/court/payment/court-payment.ts';
 import { bookedPayables } from '../../club/court/payment/slots-to-pay.ts';
-import { PaymentChoice } from '../../club/payment/choice/payment-choice.ts';
+import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
-import { ServicePayment } from '../../club/payment/service-payment.ts';
+import { PlatformRecordedPayment } from '../../club/payment/platform-recorded-payment.ts';
 import { WalletMethod } from '../../club/wallet/wallet-method.ts';
 import { oneAtATime } from '../../services/taps/one-at-a-time.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
-import { PaidPanel } from '../payment/paid-panel.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { PayScreen } from '../payment/pay-screen.ts';
+import { PaymentSuccess } from '../payment/payment-success.ts';
 
 /**
  * Pays for courts or a table, and books at once what costs nothing. The pages differ only in what
- * they hand in: `<club-booking-payment [booking]="booking()" [ways]="ways()" />`.
+ * they hand in: `<club-booking-payment [booking]="booking()" [allowed]="ways()" />`.
  */
 @Component({
   selector: 'club-booking-payment',
-  imports: [EmptyList, PaidPanel, PayScreen],
-  providers: [CourtPayment, PaymentChoice, PaymentParties, ServicePayment, WalletMethod],
+  imports: [ListStatus, PaymentSuccess, PayScreen],
+  providers: [CourtPayment, PaymentChoice, PaymentParties, PlatformRecordedPayment, WalletMethod],
   template: `
     @if (total() > 0) {
       <club-pay-screen
@@ -42,16 +42,16 @@ import { PayScreen } from '../payment/pay-screen.ts';
       />
     } @else if (isRefused() || !booking()) {
       <main>
-        <club-empty-list heading="Nothing to pay" icon="card">
+        <club-list-status heading="Nothing to pay" icon="card">
           Your bookings are in the booking history.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
     @if (payment.paid(); as amount) {
-      <club-paid-panel [amount]="amount">
+      <club-payment-success [amount]="amount">
         <div>Court Booked Successfully</div>
         <div>Thank You !</div>
-      </club-paid-panel>
+      </club-payment-success>
     }
   `,
   styles: ':host { display: contents; }',
@@ -61,7 +61,7 @@ export class BookingPayment implements OnInit {
   /** None where the page was opened without slots. */
   readonly booking = input.required<CourtBookingToPay | undefined>();
   /** The wallet also has to be switched on by the club. */
-  readonly ways = input.required<CourtWays>();
+  readonly allowed = input.required<AllowedCourtMethods>();
 
   private readonly choice = inject(PaymentChoice);
   protected readonly payment = inject(CourtPayment);
@@ -84,13 +84,15 @@ export class BookingPayment implements OnInit {
       void this.payment.bookFree(booking).then((isBooked) => this.isRefused.set(!isBooked));
       return;
     }
-    if (this.ways().wallet) this.wallet.show('courts');
-    this.choice.show({
+    if (this.allowed().wallet) this.wallet.setFeature('courts');
+    this.choice.setOptions({
       activity: booking.activity,
       methods: (setups) => {
-        const ways = this.ways();
-        const wallet = ways.wallet ? this.wallet.isOffered() : false;
-        return wallet === undefined ? undefined : courtPaymentMethods(setups, { ...ways, wallet });
+        const allowed = this.allowed();
+        const wallet = allowed.wallet ? this.wallet.isOffered() : false;
+        return wallet === undefined
+          ? undefined
+          : courtPaymentMethods(setups, { ...allowed, wallet });
       },
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'CashTopup' ? this.wallet.noteOn(total) : undefined,

@@ -8,7 +8,7 @@ import { Switch } from '../switch/switch.ts';
   selector: 'club-guest-counter',
   imports: [Icon, Switch],
   template: `
-    <club-switch label="Add Guest" [entry]="entry" />
+    <club-switch label="Add Guest" [field]="entry" />
     @if (fees.hasGuests()) {
       <div role="group" aria-label="Guests">
         <button

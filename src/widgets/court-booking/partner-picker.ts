@@ -9,17 +9,17 @@ import {
 import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
 import { fullName } from '../../club/member/full-name.ts';
 import type { Person } from '../../club/member/person-record.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { ActionSheet, type SheetAction } from '../action-sheet/action-sheet.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
+import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
-import { Portrait } from '../portrait/portrait.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 
 /** Who takes part in a booking, and a search for others. It works on the page's `BookingPartners`. */
 @Component({
   selector: 'club-partner-picker',
-  imports: [ActionSheet, EmptyList, Icon, Portrait],
+  imports: [ActionSheet, Avatar, Icon, ListStatus],
   templateUrl: './partner-picker.html',
   styleUrl: './partner-picker.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -41,24 +41,24 @@ export class PartnerPicker {
     () => this.isSearching() && !!this.partners.club() && !this.found().length,
   );
 
-  protected readonly tapped = signal<Listed<Person> | undefined>(undefined);
+  protected readonly tapped = signal<WithKey<Person> | undefined>(undefined);
   protected readonly actions: readonly SheetAction<'delete' | 'cancel'>[] = [
     { name: 'delete', text: 'Delete Partner', icon: 'bin' },
     { name: 'cancel', text: 'Cancel', icon: 'close' },
   ];
 
   protected look(text: string): void {
-    this.partners.lookForCompany();
+    this.partners.loadClubMembers();
     this.typed.set(text);
     this.isSearching.set(true);
   }
 
-  protected choose(person: Listed<Person>): void {
+  protected choose(person: WithKey<Person>): void {
     this.partners.toggle(person);
     this.isSearching.set(false);
   }
 
-  protected offerRemoval(partner: Listed<Person>): void {
+  protected offerRemoval(partner: WithKey<Person>): void {
     this.tapped.set(partner);
     this.sheet().open();
   }

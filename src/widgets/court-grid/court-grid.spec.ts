@@ -3,11 +3,11 @@ import { dayKey } from '../../club/court/day-key.ts';
 import { addDays, today } from '../../services/calendar/calendar-day.ts';
 import { PageVisits } from '../../services/navigation/page-visits.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
-import { keepRequestsOpen, type OpenRequest } from '../../testing/open-requests.ts';
-import { phoneWith } from '../../testing/phone.ts';
-import { control, enter, tap, texts, toasts } from '../../testing/screen.ts';
-import { settled } from '../../testing/settled.ts';
+import { mockPendingRequests, type PendingRequest } from '../../testing/mock-pending-requests.ts';
+import { provideTestPhone } from '../../testing/provide-test-phone.ts';
+import { enter, findControl, tap, texts, toasts } from '../../testing/screen.ts';
 import { signInSam } from '../../testing/sign-in.ts';
+import { waitUntilStable } from '../../testing/wait-until-stable.ts';
 import { CourtGrid } from './court-grid.ts';
 
 const setup = {
@@ -29,7 +29,7 @@ const slot = (hour: number, more: object = {}) => ({
 });
 
 let database: MemoryDatabase;
-let asked: readonly OpenRequest[];
+let asked: readonly PendingRequest[];
 let opened: unknown[][];
 let grid: ComponentFixture<CourtGrid>;
 
@@ -43,9 +43,9 @@ const held = () => texts('[aria-pressed=true].free').length;
 const holds = (courtKey: string, day = today()) =>
   Object.keys(database.records.read(`CourtBooking/BlockCourt/${courtKey}/${dayKey(day)}`) ?? {});
 
-async function tapDay(place: number): Promise<void> {
-  element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
-  await settled(grid);
+async function tapDay(index: number): Promise<void> {
+  element().querySelectorAll<HTMLElement>('club-day-strip button')[index]!.click();
+  await waitUntilStable(grid);
 }
 
 /** Opens the grid and answers its first question for slots. */
@@ -54,7 +54,7 @@ async function open(data: unknown = theDay()): Promise<void> {
   document.body.append(element());
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(1));
   slotRequests()[0]!.answer(data);
-  await settled(grid);
+  await waitUntilStable(grid);
 }
 
 beforeEach(async () => {
@@ -84,7 +84,7 @@ beforeEach(async () => {
       },
     },
   });
-  asked = keepRequestsOpen({
+  asked = mockPendingRequests({
     venue: [
       { ClubKey: 'riverside', ClubName: 'Riverside' },
       { ClubKey: 'hilltop', ClubName: 'Hilltop' },
@@ -92,7 +92,7 @@ beforeEach(async () => {
   });
   opened = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
 });
@@ -167,7 +167,7 @@ it('leads with the arrow keys from slot to slot, and with the Tab key past all o
   for (const key of ['ArrowRight', 'ArrowRight', 'ArrowUp', 'ArrowUp']) {
     document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   }
-  await settled(grid);
+  await waitUntilStable(grid);
   expect(document.activeElement!.ariaLabel).toBe('Court 2, 9:00 - 10:00, booked Mia H');
   expect(stops()).toEqual(['Court 2, 9:00 - 10:00, booked Mia H']);
 });
@@ -176,7 +176,7 @@ it('counts what the member has booked already', async () => {
   await open();
   asked.find(({ path }) => path === 'filteralltable_V3')!.answer({ totalBookingTimeInMin: 60 });
   asked.find(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin: '150' });
-  await settled(grid);
+  await waitUntilStable(grid);
   await tap('Court 1, 9:00');
   await tap('Court 1, 10:00');
   expect([held(), toasts()]).toEqual([1, ['Maximum limit reached']]);
@@ -185,13 +185,13 @@ it('counts what the member has booked already', async () => {
 it('counts no longer what the member has cancelled in the history', async () => {
   const answer = async (totalBookingTimeInMin: number) => {
     asked.findLast(({ path }) => path === 'filtercourts_V3')!.answer({ totalBookingTimeInMin });
-    await settled(grid);
+    await waitUntilStable(grid);
   };
   await open();
   await answer(240);
   await tap('Court 1, 9:00');
   expect([held(), toasts()]).toEqual([0, ['Maximum limit reached']]);
-  TestBed.inject(PageVisits).shownAgain(document.body);
+  TestBed.inject(PageVisits).markRevisited(document.body);
   await answer(180);
   await tap('Court 1, 9:00');
   expect(held()).toBe(1);
@@ -209,13 +209,13 @@ describe('another day', () => {
       [1, 0, 2].map((days) => addDays(today(), days)),
     );
     fourth!.answer(theDay([slot(15)]));
-    await settled(grid);
+    await waitUntilStable(grid);
     second!.answer(theDay([slot(8)]));
     third!.answer(theDay([slot(7)]));
-    await settled(grid);
+    await waitUntilStable(grid);
     expect(texts('tbody th')).toEqual(['15:00 16:00']);
     expect(held()).toBe(0);
-    expect(control('Continue')).toBeUndefined();
+    expect(findControl('Continue')).toBeUndefined();
     // The hold ends by itself.
     expect(holds('one')).toHaveLength(1);
   });
@@ -228,7 +228,7 @@ describe('another day', () => {
     await tapDay(1);
     slotRequests()[1]!.answer(theDay());
     database.online = true;
-    await settled(grid);
+    await waitUntilStable(grid);
     expect([held(), holds('one'), holds('one', addDays(today(), 1))]).toEqual([0, [], []]);
   });
 
@@ -246,9 +246,9 @@ describe('another day', () => {
     await tap('Court 1, 9:00');
     vi.setSystemTime(new Date(2027, 3, 1, 8));
     document.dispatchEvent(new Event('visibilitychange'));
-    await settled(grid);
+    await waitUntilStable(grid);
     expect(slotRequests().at(-1)!.query.get('date')).toBe('2027-04-01');
-    expect(control('Continue')).toBeUndefined();
+    expect(findControl('Continue')).toBeUndefined();
   });
 
   it('leaves no read behind', async () => {
@@ -278,7 +278,7 @@ it('asks again when the member turns out to be none, and lets nobody else book',
   await vi.waitFor(() => expect(slotRequests()).toHaveLength(2));
   expect(slotRequests()[1]!.query.get('isMember')).toBe('false sam');
   slotRequests()[1]!.answer(theDay());
-  await settled(grid);
+  await waitUntilStable(grid);
   await tap('Court 1, 9:00');
   expect([held(), toasts()]).toEqual([0, ['Non members not allowed to book  ']]);
 });
@@ -288,7 +288,7 @@ it('says so where a venue has no court, and forgets those of the other', async (
   await tap('Court 1, 9:00');
   await enter('Venue', 'hilltop');
   expect(texts('main')).toEqual(['No Court Available']);
-  expect(control('Continue')).toBeUndefined();
+  expect(findControl('Continue')).toBeUndefined();
 });
 
 it('shows a blocked member nothing to book', async () => {

@@ -8,22 +8,22 @@ import {
   untracked,
 } from '@angular/core';
 import { BLOCKED } from '../../club/court/booker.ts';
-import { whyTooMuch } from '../../club/court/booking-limits.ts';
+import { limitReachedReason } from '../../club/court/booking-limits.ts';
 import { slotMinutes } from '../../club/court/booking-setup.ts';
-import { CourtDay } from '../../club/court/slots/court-day.ts';
 import { dayKey } from '../../club/court/day-key.ts';
-import { handedOn, SlotHolds } from '../../club/court/slots/slot-holds.ts';
+import { CourtDay } from '../../club/court/slots/court-day.ts';
+import { slotForNextPage, SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../day-choice/day-choice.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
 import { FilterChip } from '../filter-chip/filter-chip.ts';
 import { Icon } from '../icon/icon.ts';
-import { courtHead, linesToCome, type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
-import { SlotFoot } from '../slot-table/slot-foot.ts';
+import { ListStatus } from '../list-status/list-status.ts';
+import { courtHeader, loadingRows, type SlotCell, slotRows } from '../slot-table/slot-cells.ts';
+import { SlotFooter } from '../slot-table/slot-footer.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
@@ -32,7 +32,7 @@ import { SlotTable } from '../slot-table/slot-table.ts';
  */
 @Component({
   selector: 'club-court-grid',
-  imports: [DayChoice, EmptyList, FilterChip, Icon, SlotFoot, SlotTable],
+  imports: [DayChoice, FilterChip, Icon, ListStatus, SlotFooter, SlotTable],
   providers: [CourtDay, SlotHolds],
   templateUrl: './court-grid.html',
   styleUrl: './court-grid.css',
@@ -66,20 +66,20 @@ export class CourtGrid {
   protected readonly courts = computed(() =>
     this.isWaiting() ? this.view.courts() : this.view.columns().map(({ court }) => court),
   );
-  protected readonly heads = computed(() => this.courts().map(courtHead));
+  protected readonly heads = computed(() => this.courts().map(courtHeader));
   protected readonly lines = computed(() => {
-    const { columns, courts, question } = this.view;
-    if (this.isWaiting()) return linesToCome(courts());
-    const day = dayKey(question()?.day ?? '');
-    return slotLines(
-      columns().map((column) => ({ ...courtHead(column.court), ...column, day })),
+    const { columns, courts, search } = this.view;
+    if (this.isWaiting()) return loadingRows(courts());
+    const day = dayKey(search()?.day ?? '');
+    return slotRows(
+      columns().map((column) => ({ ...courtHeader(column.court), ...column, day })),
       { currencySymbol: this.currency()?.CurrencySymbol ?? '' },
     );
   });
 
   constructor() {
     effect(() => {
-      this.view.question();
+      this.view.search();
       untracked(() => this.holds.forget());
     });
   }
@@ -91,9 +91,9 @@ export class CourtGrid {
     return this.holds.tap(cell, {
       mayBook: booker()?.isMember === true || setup.IsAllowNonMember === true,
       clubKey: this.view.venueKey(),
-      whyNot: (held) => {
+      notBookableReason: (held) => {
         const wanted = (held.length + 1) * minutes;
-        return whyTooMuch(
+        return limitReachedReason(
           { onDay: setup.MaxBookinginaDay, inAll: setup.MaximumNumberofHoursInAdvance },
           { onDay: booked.onDay() + wanted, inAll: booked.inAll() + wanted },
         );
@@ -102,16 +102,16 @@ export class CourtGrid {
   }
 
   protected continue(): Promise<boolean> {
-    const held = this.holds.handOn();
-    const { question, member, courts, rules } = this.view;
-    const day = question()?.day;
+    const held = this.holds.slotsForNextPage();
+    const { search, member, courts, rules } = this.view;
+    const day = search()?.day;
     return (this.stack() ?? this.navigation).push('CourtViewBookingDetails', {
       noOfBooking: held.length,
-      bookingInfo: held.map(handedOn),
+      bookingInfo: held.map(slotForNextPage),
       allcourts: held.map(({ court }) => court),
       bookingConfigInfo: rules(),
       amountInfo: this.holds.total(),
-      isMember: question()?.isMember,
+      isMember: search()?.isMember,
       courtInfo: courts()[0],
       memberType: member && memberTypes[member.kind],
       date: day,

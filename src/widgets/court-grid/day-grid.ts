@@ -10,18 +10,18 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { BLOCKED } from '../../club/court/booker.ts';
 import type { Court } from '../../club/court/court-record.ts';
+import { CourtCalendar } from '../../club/court/slots/court-calendar.ts';
 import type { TimeSlot } from '../../club/court/slots/day-slots.ts';
-import { SlotDays } from '../../club/court/slots/slot-days.ts';
 import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../club/parent-club/currency.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { injectPageReturns } from '../../services/navigation/page-visits.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
+import { injectPageRevisits } from '../../services/navigation/page-visits.ts';
 import { Icon } from '../icon/icon.ts';
-import { type SlotCell, slotLines } from '../slot-table/slot-cells.ts';
-import { SlotFoot } from '../slot-table/slot-foot.ts';
+import { ListStatus } from '../list-status/list-status.ts';
+import { type SlotCell, slotRows } from '../slot-table/slot-cells.ts';
+import { SlotFooter } from '../slot-table/slot-footer.ts';
 import { SlotTable } from '../slot-table/slot-table.ts';
 
 /**
@@ -30,29 +30,29 @@ import { SlotTable } from '../slot-table/slot-table.ts';
  */
 @Component({
   selector: 'club-day-grid',
-  imports: [EmptyList, Icon, SlotFoot, SlotTable],
-  providers: [SlotDays, SlotHolds],
+  imports: [Icon, ListStatus, SlotFooter, SlotTable],
+  providers: [CourtCalendar, SlotHolds],
   templateUrl: './day-grid.html',
   styleUrl: './day-grid.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayGrid {
-  readonly court = input<Listed<Court>>();
+  readonly court = input<WithKey<Court>>();
   readonly isTable = input(false);
   /** What is held stays so meanwhile. */
   readonly showsDays = input(true);
 
-  protected readonly view = inject(SlotDays);
+  protected readonly calendar = inject(CourtCalendar);
   private readonly currency = inject(ClubCurrency).current;
   protected readonly holds = inject<SlotHolds<TimeSlot>>(SlotHolds);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
 
   protected readonly blocked = BLOCKED;
-  private readonly booker = computed(() => this.view.grid()?.booker);
+  private readonly booker = computed(() => this.calendar.grid()?.booker);
   protected readonly isBlocked = computed(() => !this.isTable() && this.booker()?.isBlocked);
   protected readonly columns = computed(() =>
-    (this.view.grid()?.days ?? []).map((day) => ({
+    (this.calendar.grid()?.days ?? []).map((day) => ({
       name: day.label,
       below: day.Day,
       court: day.CourtInfo,
@@ -61,15 +61,15 @@ export class DayGrid {
     })),
   );
   protected readonly lines = computed(() =>
-    slotLines(this.columns(), {
+    slotRows(this.columns(), {
       currencySymbol: this.currency()?.CurrencySymbol ?? '',
-      free: this.view.grid()?.rules.FreeCourtText,
+      free: this.calendar.grid()?.rules.FreeCourtText,
       taken: this.isTable() ? 'Reserved' : undefined,
     }),
   );
 
   constructor() {
-    this.view.show(() => {
+    this.calendar.setCourt(() => {
       const [court, isTable] = [this.court(), this.isTable()];
       return court && { court, isTable };
     });
@@ -78,23 +78,23 @@ export class DayGrid {
       this.booker();
       untracked(() => this.holds.forget());
     });
-    injectPageReturns()
+    injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.holds.forget());
   }
 
   protected tap(cell: SlotCell<TimeSlot>): Promise<void> {
-    const isOpenToAll = this.view.grid()?.rules.IsAllowNonMember === true;
+    const isOpenToAll = this.calendar.grid()?.rules.IsAllowNonMember === true;
     return this.holds.tap(cell, {
       mayBook: this.booker()?.isMember === true || isOpenToAll,
       clubKey: this.member?.clubKey ?? '',
-      whyNot: (held) => this.view.whyNot(cell.day, held),
+      notBookableReason: (held) => this.calendar.notBookableReason(cell.day, held),
     });
   }
 
   protected continue(): void {
-    const held = this.holds.handOn();
-    const { days = [], rules } = this.view.grid() ?? {};
+    const held = this.holds.slotsForNextPage();
+    const { days = [], rules } = this.calendar.grid() ?? {};
     const selection = held.flatMap(({ slot, day, holdKey }) => {
       const itsDay = days.find(({ CreatedDate }) => CreatedDate === day);
       return itsDay ? [[{ ...slot, IsBooked: true, BlockedKey: holdKey }, itsDay] as const] : [];

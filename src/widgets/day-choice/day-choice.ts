@@ -2,14 +2,14 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
 import { ordinalSuffix } from '../../services/calendar/calendar-texts.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
-import { Calendar } from '../calendar/calendar.ts';
+import { DatePicker } from '../date-picker/date-picker.ts';
 import { DayStrip } from '../day-strip/day-strip.ts';
 import { Icon } from '../icon/icon.ts';
 
 /** The chosen day in full, which opens a calendar, and the days around it in a row. */
 @Component({
   selector: 'club-day-choice',
-  imports: [Calendar, DayStrip, Icon],
+  imports: [DatePicker, DayStrip, Icon],
   template: `
     @if (date(); as date) {
       <button type="button" (click)="calendar.open()">
@@ -18,7 +18,7 @@ import { Icon } from '../icon/icon.ts';
       </button>
       <club-day-strip [days]="days()" [day]="day()" (chosen)="chosen.emit($event)" />
     }
-    <club-calendar #calendar [day]="day()" (chosen)="picked.emit($event)" />
+    <club-date-picker #calendar [day]="day()" (chosen)="picked.emit($event)" />
   `,
   styles: `
     button {

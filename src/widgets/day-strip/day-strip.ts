@@ -49,8 +49,8 @@ export class DayStrip {
     const strip = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     // The chosen day comes into view, and nothing else moves for that.
     afterRenderEffect(() => {
-      const place = this.days().indexOf(this.day() ?? '');
-      const button = strip.children[place] as HTMLElement | undefined;
+      const index = this.days().indexOf(this.day() ?? '');
+      const button = strip.children[index] as HTMLElement | undefined;
       if (button)
         strip.scrollLeft = button.offsetLeft - (strip.clientWidth - button.offsetWidth) / 2;
     });

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
-import { Portrait } from '../portrait/portrait.ts';
+import { Avatar } from '../avatar/avatar.ts';
 
 /** Somebody of the family, with the reason why they can't be chosen, if there is one. */
 interface Candidate {
   readonly key: string;
   readonly name: string;
-  readonly hindrance?: string;
+  readonly unavailableReason?: string;
 }
 
 let pickers = 0;
@@ -13,7 +13,7 @@ let pickers = 0;
 /** Chooses for whom something is: `<club-family-picker [people]="people()" [(chosen)]="memberKey" />`. */
 @Component({
   selector: 'club-family-picker',
-  imports: [Portrait],
+  imports: [Avatar],
   templateUrl: './family-picker.html',
   styleUrl: './family-picker.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

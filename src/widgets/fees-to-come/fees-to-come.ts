@@ -1,21 +1,21 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { PageName } from '../../services/navigation/pages.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
-import { PageFooter } from '../page-footer/page-footer.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { PageHeader } from '../page-header/page-header.ts';
+import { ShortcutBar } from '../shortcut-bar/shortcut-bar.ts';
 
 /** A whole page for fees that clubs name in their menus, but can't enter yet. */
 @Component({
   selector: 'club-fees-to-come',
-  imports: [EmptyList, PageFooter, PageHeader],
+  imports: [ListStatus, PageHeader, ShortcutBar],
   template: `
     <club-page-header [heading]="heading()" bell="live" />
     <main>
-      <club-empty-list heading="Nothing here yet" icon="cash">
+      <club-list-status heading="Nothing here yet" icon="cash">
         Please ask the club for its fees.
-      </club-empty-list>
+      </club-list-status>
     </main>
-    <club-page-footer [page]="page()" />
+    <club-shortcut-bar [page]="page()" />
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,

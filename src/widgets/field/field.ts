@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, model, signal } from '@angular/core';
-import type { Entry } from '../../services/forms/form.ts';
+import type { FormField } from '../../services/forms/form.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
 
@@ -24,7 +24,7 @@ const keyboards: Partial<Record<FieldKind, string>> = {
 };
 
 /**
- * One line for the member to fill in, in a form with the form's `[entry]`:
+ * One line for the member to fill in, in a form with the form's `[field]`:
  * `<club-field label="Search" kind="search" [(value)]="search" />`.
  */
 @Component({
@@ -37,7 +37,7 @@ const keyboards: Partial<Record<FieldKind, string>> = {
 export class Field {
   readonly value = model('');
   /** A form's field, in place of `value`. */
-  readonly entry = input<Entry>();
+  readonly field = input<FormField>();
   /** Names it. */
   readonly label = input.required<string>();
   /** Stands in the empty field, where that isn't the label. */
@@ -49,8 +49,8 @@ export class Field {
   /** Puts in order what has been typed, with each key. */
   readonly format = input<(typed: string) => string>();
 
-  protected readonly held = computed(() => this.entry()?.value ?? this.value);
-  protected readonly fault = computed(() => this.entry()?.error());
+  protected readonly held = computed(() => this.field()?.value ?? this.value);
+  protected readonly error = computed(() => this.field()?.error());
   protected readonly inClear = signal(false);
   protected readonly keyboard = computed(() => keyboards[this.kind()]);
   /** The phone changes none of it, and sends no password that shows to a spelling service. */

@@ -1,10 +1,10 @@
 import { Component, linkedSignal, signal } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { Fault } from '../../services/forms/checks.ts';
+import type { FormError } from '../../services/forms/checks.ts';
 import { injectForm } from '../../services/forms/form.ts';
-import { allowFailure } from '../../testing/failures.ts';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
 import { toasts } from '../../testing/screen.ts';
-import { settled } from '../../testing/settled.ts';
+import { waitUntilStable } from '../../testing/wait-until-stable.ts';
 import { Field } from '../field/field.ts';
 import { ClubForm } from './club-form.ts';
 
@@ -14,14 +14,14 @@ interface Child {
 }
 
 const nickname = signal('Minnie');
-const send = vi.fn<(child: Child) => Promise<Fault<keyof Child> | undefined>>();
+const send = vi.fn<(child: Child) => Promise<FormError<keyof Child> | undefined>>();
 
 @Component({
   imports: [ClubForm, Field],
   template: `
     <form [clubForm]="form">
-      <club-field label="Name" [entry]="form.entries.name" />
-      <club-field label="Nickname" [entry]="form.entries.nickname" />
+      <club-field label="Name" [field]="form.fields.name" />
+      <club-field label="Nickname" [field]="form.fields.nickname" />
       <button type="button">Cancel</button>
       <button>Save</button>
     </form>
@@ -29,7 +29,7 @@ const send = vi.fn<(child: Child) => Promise<Fault<keyof Child> | undefined>>();
 })
 class ChildPage {
   readonly form = injectForm<Child>({
-    start: () => ({ name: 'Mia', nickname: linkedSignal(nickname) }),
+    initialValues: () => ({ name: 'Mia', nickname: linkedSignal(nickname) }),
     checks: ({ name, nickname }) => [
       ['name', 'Please enter a name', () => name],
       ['nickname', 'Please enter a nickname', async () => nickname],
@@ -55,22 +55,22 @@ beforeEach(async () => {
   send.mockReset().mockResolvedValue(undefined);
   page = TestBed.createComponent(ChildPage);
   document.body.append(element());
-  await settled(page);
+  await waitUntilStable(page);
 });
 
 it('tells the first fault beside its field, which takes the focus, until the field changes', async () => {
   type('Name', '');
   type('Nickname', '');
   save().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect([errors(), toasts()]).toEqual([['Please enter a name'], ['Please enter a name']]);
   expect(document.activeElement).toBe(field('Name'));
 
   type('Name', 'Mia May');
-  await settled(page);
+  await waitUntilStable(page);
   expect(errors()).toEqual([]);
   save().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(errors()).toEqual(['Please enter a nickname']);
   expect(send).not.toHaveBeenCalled();
 });
@@ -81,10 +81,10 @@ it('sends what was entered once, however often the button is tapped', async () =
   type('Name', 'Mia May');
   save().click();
   save().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect([save().ariaBusy, save().ariaDisabled]).toEqual(['true', 'true']);
   answer();
-  await settled(page);
+  await waitUntilStable(page);
   save().click();
   expect([save().ariaBusy, save().ariaDisabled]).toEqual(['false', 'true']);
   expect(send.mock.calls).toEqual([[{ name: 'Mia May', nickname: 'Minnie' }]]);
@@ -103,13 +103,13 @@ it.each([
   },
   { when: 'no answer', found: () => Promise.reject(new Error()), beside: [] },
 ])('tells $when of the club, and can be sent again at once', async ({ found, beside }) => {
-  allowFailure('The form was not sent');
+  allowLoggedError('The form was not sent');
   send.mockImplementationOnce(found);
   save().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect([errors(), toasts().length]).toEqual([beside, 1]);
   save().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(send).toHaveBeenCalledTimes(2);
 });
 
@@ -124,6 +124,6 @@ it('tells a fault also when the member has left the page meanwhile', async () =>
 
 it('follows a signal that it was given', async () => {
   nickname.set('Mimi');
-  await settled(page);
+  await waitUntilStable(page);
   expect(field('Nickname').value).toBe('Mimi');
 });

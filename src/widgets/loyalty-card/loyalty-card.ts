@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { cardFigures } from '../../club/loyalty/loyalty-card.ts';
 import type { LoyaltySetup } from '../../club/loyalty/loyalty-setup.ts';
 import { pointsValue } from '../../club/loyalty/points-value.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
 
 /** What stands on a member's loyalty card: their points, or what these are worth, as the venue says. */
@@ -22,6 +22,6 @@ export class LoyaltyCard {
   readonly clubIcon = input<string>();
 
   protected readonly figures = computed(() => cardFigures(this.setup() ?? {}));
-  protected readonly pointName = computed(() => text(this.setup()?.LoyaltyPointName));
+  protected readonly pointName = computed(() => asText(this.setup()?.LoyaltyPointName));
   protected readonly money = computed(() => pointsValue(this.points(), this.setup() ?? {}));
 }

@@ -11,13 +11,13 @@ import { EMPTY, filter, map, take } from 'rxjs';
 import { signatureOf } from '../../club/mail/signature.ts';
 import { Family } from '../../club/member/family.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
-import { injectForm, type Sent } from '../../services/forms/form.ts';
-import { FormFoot } from '../form/form-foot.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
+import { injectForm, type SubmitResult } from '../../services/forms/form.ts';
+import { Checkbox } from '../checkbox/checkbox.ts';
 import { ClubForm } from '../form/club-form.ts';
+import { FormFooter } from '../form/form-footer.ts';
 import { Icon } from '../icon/icon.ts';
 import { TextArea } from '../text-area/text-area.ts';
-import { Tick } from '../tick/tick.ts';
 
 /** What the member adds to a mail that a page has prepared. */
 export interface WrittenMail {
@@ -32,7 +32,7 @@ export interface WrittenMail {
  */
 @Component({
   selector: 'club-mail-form',
-  imports: [ClubForm, FormFoot, Icon, TextArea, Tick],
+  imports: [Checkbox, ClubForm, FormFooter, Icon, TextArea],
   templateUrl: './mail-form.html',
   styleUrl: './mail-form.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -59,7 +59,7 @@ export class MailForm {
       filter((record) => record !== null),
       take(1),
       map(signatureOf),
-      keepLast(),
+      retryOnRevisit(),
     ),
     { initialValue: '' },
   );
@@ -77,11 +77,11 @@ export class MailForm {
     },
   });
   protected readonly form = injectForm<WrittenMail>({
-    start: () => ({ Message: this.message, IsSendCopyToMember: this.copyWanted() }),
+    initialValues: () => ({ Message: this.message, IsSendCopyToMember: this.copyWanted() }),
     send: (written) => this.send(written),
   });
 
-  private async send(written: WrittenMail): Promise<Sent<keyof WrittenMail>> {
+  private async send(written: WrittenMail): Promise<SubmitResult<keyof WrittenMail>> {
     try {
       if ((await this.post()(written)) === false) return false;
     } catch (failure) {

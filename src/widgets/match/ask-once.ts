@@ -17,6 +17,6 @@ export function injectAskOnce(): AskOnce {
   return ({ loader, failure }, ask) => {
     const tellFailure = () => overlays.toast(failure, { kind: 'error', duration: 2500 });
     const answer = defer(ask).pipe(tap({ error: tellFailure }));
-    return concat(loader ? overlays.whileReading(loader, answer) : answer, NEVER);
+    return concat(loader ? overlays.withLoaderWhileReading(loader, answer) : answer, NEVER);
   };
 }

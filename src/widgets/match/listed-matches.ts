@@ -1,9 +1,9 @@
 import { inject, linkedSignal, type Signal, signal, untracked } from '@angular/core';
-import { matchesWith } from '../../club/match/match-search.ts';
-import { type SignedInPerson, SignedInMember } from '../../club/member/signed-in-member.ts';
+import { searchMatches } from '../../club/match/match-search.ts';
+import { SignedInMember, type SignedInPerson } from '../../club/member/signed-in-member.ts';
 import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
-import { keptAnswer } from '../../services/web/latest-answer.ts';
+import { lastKnown } from '../../services/web/latest-answer.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { type AskingTexts, injectAskOnce } from './ask-once.ts';
 
@@ -34,13 +34,13 @@ export function injectMatches(
     const member = loads() > 0 && untracked(person);
     return member ? askOnce(texts, () => matchesOf(member)) : undefined;
   });
-  const known = keptAnswer(answer);
+  const known = lastKnown(answer);
   const shown = linkedSignal(() => known() ?? []);
   return {
     answer,
     shown,
     loads,
-    search: (text) => shown.set(matchesWith(text, known() ?? [])),
+    search: (text) => shown.set(searchMatches(text, known() ?? [])),
     load: () => loads.update((count) => count + 1),
   };
 }

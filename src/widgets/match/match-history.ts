@@ -1,20 +1,20 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { type MarkedTeam, markedTeams } from '../../club/match/match-result.ts';
+import { teamsWithResults, type TeamWithResult } from '../../club/match/match-result.ts';
 import { startDay } from '../../club/match/match-start.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { injectMatches } from './listed-matches.ts';
 import { MatchSearch } from './match-search.ts';
 
 /** What the member has played, with the winners and their sets. */
 @Component({
   selector: 'club-match-history',
-  imports: [EmptyList, Icon, MatchSearch],
+  imports: [Icon, ListStatus, MatchSearch],
   templateUrl: './match-history.html',
   styleUrls: ['./match-card.css', './match-history.css'],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -31,7 +31,7 @@ export class MatchHistory {
     { loader: 'Fetching matches history...', failure: 'Failed to fetch matches history' },
     async (member) => newestFirst(await this.service.playedMatches(member)),
   );
-  protected readonly cards = computed(() => rowsOf(this.matches.shown(), resultCard));
+  protected readonly cards = computed(() => safeFlatMap(this.matches.shown(), resultCard));
 
   protected open(match: MatchRecord): void {
     void (this.rootNavCtrl() ?? this.navigation).push('MatchdetailsPage', { match });
@@ -45,7 +45,7 @@ function newestFirst(matches: readonly MatchRecord[]): MatchRecord[] {
 }
 
 function resultCard(match: MatchRecord) {
-  const teams = markedTeams(match.Teams ?? [], match.Result);
+  const teams = teamsWithResults(match.Teams ?? [], match.Result);
   return {
     match: { ...match, Teams: teams },
     day: startDay(match.MatchStartDate),
@@ -54,6 +54,6 @@ function resultCard(match: MatchRecord) {
 }
 
 /** "Sam& Priya" */
-function firstNames({ Participants }: MarkedTeam): string {
+function firstNames({ Participants }: TeamWithResult): string {
   return (Participants ?? []).map(({ User }) => User?.FirstName ?? '').join('& ');
 }

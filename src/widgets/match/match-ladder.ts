@@ -6,17 +6,17 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
-import { ladderRowsWith } from '../../club/match/ladder-search.ts';
+import { searchLadder } from '../../club/match/ladder-search.ts';
 import { startText } from '../../club/match/match-start.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { CommonService } from '../../services/common-service.ts';
-import { keptAnswer, latestAnswer } from '../../services/web/latest-answer.ts';
+import { lastKnown, latestAnswer } from '../../services/web/latest-answer.ts';
 import type { LadderRow } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
 import { Field } from '../field/field.ts';
 import { Icon } from '../icon/icon.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { Segments } from '../segments/segments.ts';
 import { Select } from '../select/select.ts';
 import { injectAskOnce } from './ask-once.ts';
@@ -24,7 +24,7 @@ import { injectAskOnce } from './ask-once.ts';
 /** The club's ranks: by points for each age category, and head to head. */
 @Component({
   selector: 'club-match-ladder',
-  imports: [EmptyList, Field, Icon, Segments, Select],
+  imports: [Field, Icon, ListStatus, Segments, Select],
   templateUrl: './match-ladder.html',
   styleUrl: './match-ladder.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -67,7 +67,7 @@ export class MatchLadder {
   protected readonly headToHead = liveRead(() =>
     this.taps.HeadtoHead() ? this.headToHeadRanks() : undefined,
   );
-  protected readonly headToHeadRows = keptAnswer(this.headToHead);
+  protected readonly headToHeadRows = lastKnown(this.headToHead);
 
   protected readonly lastMatch = startText;
 
@@ -76,7 +76,7 @@ export class MatchLadder {
   }
 
   protected search(text: string): void {
-    this.shown.set(ladderRowsWith(text, this.ladder() ?? []));
+    this.shown.set(searchLadder(text, this.ladder() ?? []));
   }
 
   private ageCategories() {

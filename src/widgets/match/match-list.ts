@@ -13,20 +13,20 @@ import { MatchSetups } from '../../club/match/match-setups.ts';
 import { latestFirst, startText } from '../../club/match/match-start.ts';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import { liveRead } from '../../services/cloud/live-read.ts';
-import { rowsOf } from '../../services/lists/rows-of.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import type { PageStack } from '../../services/navigation/page-stack.ts';
 import type { MatchRecord } from '../../services/web/match-records.ts';
 import { MatchService } from '../../services/web/match-service.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { injectMatches } from './listed-matches.ts';
 import { MatchSearch } from './match-search.ts';
 
 /** The club's matches that the member may see, the latest first. */
 @Component({
   selector: 'club-match-list',
-  imports: [EmptyList, Icon, MatchSearch],
+  imports: [Icon, ListStatus, MatchSearch],
   templateUrl: './match-list.html',
   styleUrl: './match-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -45,7 +45,7 @@ export class MatchList {
     { loader: 'Fetching matches...', failure: 'Failed to fetch matches' },
     async (member) => latestFirst(await this.service.matches(member)),
   );
-  protected readonly cards = computed(() => rowsOf(this.matches.shown(), matchCard));
+  protected readonly cards = computed(() => safeFlatMap(this.matches.shown(), matchCard));
 
   /** The club's rows, read with each load of the matches. */
   private readonly setup = liveRead(() => {

@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Field } from '../field/field.ts';
-import { PullRefresh } from '../refresh/pull-refresh.ts';
+import { PullToRefresh } from '../pull-to-refresh/pull-to-refresh.ts';
 import type { ListedMatches } from './listed-matches.ts';
 
 /** Above a list of matches: the way to find one, and to load them again. */
 @Component({
   selector: 'club-match-search',
-  imports: [Field, PullRefresh],
+  imports: [Field, PullToRefresh],
   template: `
-    <club-pull-refresh (refresh)="of().load()">
+    <club-pull-to-refresh (refresh)="of().load()">
       <club-field
         kind="search"
         icon="search"
@@ -16,7 +16,7 @@ import type { ListedMatches } from './listed-matches.ts';
         autocomplete="off"
         (valueChange)="of().search($event)"
       />
-    </club-pull-refresh>
+    </club-pull-to-refresh>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { AppEvents } from '../../services/app-events.ts';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { type MenuEntry, SharedServices } from '../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';

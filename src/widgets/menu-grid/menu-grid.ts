@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { ClubMenu } from '../../club/menu/club-menu.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
-import { NamedIcon } from '../named-icon/named-icon.ts';
+import { MenuIcon } from '../menu-icon/menu-icon.ts';
 
 /** The entries of one level of the club's menu as tiles, each the way to its page. */
 @Component({
   selector: 'club-menu-grid',
-  imports: [NamedIcon],
+  imports: [MenuIcon],
   template: `
     @for (entry of entries(); track entry) {
       <button type="button" class="card" (click)="navigation.pushNamed(entry.Component)">
         <span class="icon">
-          <club-named-icon [name]="entry.Icon" />
+          <club-menu-icon [name]="entry.Icon" />
           @if (unread() && entry.Component === 'NotificationDetails') {
             <span class="badge">{{ unread() }}</span>
           }
@@ -42,7 +42,7 @@ import { NamedIcon } from '../named-icon/named-icon.ts';
       color: var(--action);
     }
 
-    club-named-icon {
+    club-menu-icon {
       width: 2rem;
     }
 

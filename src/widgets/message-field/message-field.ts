@@ -5,7 +5,7 @@ import { Icon } from '../icon/icon.ts';
 @Component({
   selector: 'club-message-field',
   imports: [Icon],
-  host: { class: 'foot' },
+  host: { class: 'footer' },
   template: `
     <label class="field">
       <textarea

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../club/member/signed-in-member.ts';
-import { DATABASE } from '../../services/cloud/database-door.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
 import { CLOSE_OVERLAY, Navigation } from '../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../testing/memory-database.ts';
 import { PageHeader } from './page-header.ts';

@@ -1,7 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import type { PersonKeys } from '../../club/member/person-record.ts';
-import type { NoticeCount } from '../../club/notice/unread-notices.ts';
-import { CLOSE_OVERLAY, injectWayBack, Navigation } from '../../services/navigation/navigation.ts';
+import type { NoticeCount } from '../../club/notification/unread-notifications.ts';
+import { CLOSE_OVERLAY, injectGoBack, Navigation } from '../../services/navigation/navigation.ts';
 import { Bell } from '../bell/bell.ts';
 import { Icon } from '../icon/icon.ts';
 
@@ -35,7 +35,7 @@ export class PageHeader {
   readonly ofTabs = input(false, { transform: booleanAttribute });
 
   private readonly navigation = inject(Navigation);
-  protected readonly goBack = injectWayBack();
+  protected readonly goBack = injectGoBack();
 
   /** A page that the app was opened for has none below it, and leads to the start. */
   protected readonly leadsHome =

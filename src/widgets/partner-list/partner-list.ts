@@ -3,22 +3,22 @@ import { SignedInMember } from '../../club/member/signed-in-member.ts';
 import type { Partner } from '../../club/partner/partner.ts';
 import { Partners } from '../../club/partner/partners.ts';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
 import { type LiveRead, liveRead } from '../../services/cloud/live-read.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { Picture } from '../picture/picture.ts';
 
 /** The content of a page with names below the partners' picture, each of which opens its web page. */
 @Component({
   selector: 'club-partner-list',
-  imports: [EmptyList, Icon, Picture],
+  imports: [Icon, ListStatus, Picture],
   templateUrl: './partner-list.html',
   styleUrl: './partner-list.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PartnerList {
-  readonly of = input.required<LiveRead<readonly Listed<Partner>[] | undefined>>();
+  readonly of = input.required<LiveRead<readonly WithKey<Partner>[] | undefined>>();
 
   private readonly browser = inject(InAppBrowser);
   private readonly member = inject(SignedInMember).person;

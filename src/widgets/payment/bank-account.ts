@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { of, switchMap } from 'rxjs';
-import { ClubBankDetails } from '../../club/payment/choice/bank-details.ts';
-import type { ActivityKeys } from '../../club/payment/choice/payment-setup.ts';
-import { keepLast } from '../../services/cloud/keep-last.ts';
+import { ClubBankDetails } from '../../club/payment/method/bank-details.ts';
+import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
+import { retryOnRevisit } from '../../services/cloud/retry-on-revisit.ts';
 
 /** The account that the club takes transfers for an activity on. */
 @Component({
@@ -60,7 +60,7 @@ export class BankAccount {
   private readonly account = toSignal(
     toObservable(this.activity).pipe(
       switchMap((activity) =>
-        activity ? this.clubs.of(activity).pipe(keepLast()) : of(undefined),
+        activity ? this.clubs.of(activity).pipe(retryOnRevisit()) : of(undefined),
       ),
     ),
   );

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
-import { type Check, firstFault } from '../../services/forms/checks.ts';
-import { type Form, type FormPlan, injectForm } from '../../services/forms/form.ts';
+import { type Check, firstError } from '../../services/forms/checks.ts';
+import { type Form, type FormOptions, injectForm } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Select } from '../select/select.ts';
-import { OfflineForm } from './offline-form.ts';
+import { OfflinePaymentForm } from './offline-payment-form.ts';
 
 /** What the member says of cash: a message, and whom it goes to. */
 export interface CashHandedOver {
@@ -15,11 +15,11 @@ export interface CashHandedOver {
 /** Whom the member gives cash to, and a message about it: `<club-cash-form [form]="form" … />`. */
 @Component({
   selector: 'club-cash-form',
-  imports: [OfflineForm, Select],
+  imports: [OfflinePaymentForm, Select],
   template: `
-    <club-offline-form [form]="form()" [amount]="amount()" (cancelled)="cancelled.emit()">
-      <club-select label="Handed over to" [options]="options()" [entry]="form().entries.payTo" />
-    </club-offline-form>
+    <club-offline-payment-form [form]="form()" [amount]="amount()" (cancelled)="cancelled.emit()">
+      <club-select label="Handed over to" [options]="options()" [field]="form().fields.payTo" />
+    </club-offline-payment-form>
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,20 +48,20 @@ export function cashChecks({
 
 /** Pays once the member is sure and all is there. */
 export function injectCashForm(
-  start: FormPlan<CashHandedOver>['start'],
+  initialValues: FormOptions<CashHandedOver>['initialValues'],
   pay: (cash: CashHandedOver) => Promise<unknown>,
   question = 'Are you sure you want to submit?',
 ): Form<CashHandedOver> {
   const overlays = inject(Overlays);
   return injectForm<CashHandedOver>({
-    start,
+    initialValues,
     send: async (cash) => {
       const isSure = await overlays.confirm('Cash Pay', question);
       if (!isSure) return false;
-      const fault = await firstFault(cashChecks(cash));
-      if (!fault) await pay(cash);
-      return fault;
+      const error = await firstError(cashChecks(cash));
+      if (!error) await pay(cash);
+      return error;
     },
-    faultTime: 3000,
+    errorDuration: 3000,
   });
 }

@@ -15,15 +15,15 @@ import { Amount } from '../amount/amount.ts';
       <dl class="sum">
         <dt>
           One-time
-          <div class="sub">(First month & other one-time applicable fees)</div>
+          <div class="muted">(First month & other one-time applicable fees)</div>
         </dt>
         <dd>
           <b><club-amount [of]="atOnce()" /></b>
-          <div class="sub"><ng-content /></div>
+          <div class="muted"><ng-content /></div>
         </dd>
         <dt>
           Monthly
-          <div class="sub">(Every month unless cancelled)</div>
+          <div class="muted">(Every month unless cancelled)</div>
         </dt>
         <dd>
           <b><club-amount [of]="monthly()" /></b>

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { EmptyList } from '../empty-list/empty-list.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 
 /**
  * In place of a payment, on a page that was opened without dues or whose dues were paid meanwhile. Its
@@ -7,12 +7,12 @@ import { EmptyList } from '../empty-list/empty-list.ts';
  */
 @Component({
   selector: 'club-nothing-to-pay',
-  imports: [EmptyList],
+  imports: [ListStatus],
   template: `
     <main>
-      <club-empty-list heading="Nothing to pay" icon="card">
+      <club-list-status heading="Nothing to pay" icon="card">
         <ng-content>Your sessions are on the home screen.</ng-content>
-      </club-empty-list>
+      </club-list-status>
     </main>
   `,
   styles: ':host { display: contents; }',

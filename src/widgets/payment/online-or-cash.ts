@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
-import type { Payable } from '../../club/payment/look/payable.ts';
+import type { Payable } from '../../club/payment/check/payable.ts';
 import type { Form } from '../../services/forms/form.ts';
 import { Segments } from '../segments/segments.ts';
 import { CashForm, type CashHandedOver } from './cash-form.ts';

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { catchError, EMPTY, switchMap } from 'rxjs';
 import { moneyText } from '../../club/money/money.ts';
-import { BegunPayments } from '../../club/payment/look/begun-payments.ts';
-import type { Payable } from '../../club/payment/look/payable.ts';
-import { PaymentChoice } from '../../club/payment/choice/payment-choice.ts';
+import type { Payable } from '../../club/payment/check/payable.ts';
+import { UnconfirmedPayments } from '../../club/payment/check/unconfirmed-payments.ts';
+import { PaymentChoice } from '../../club/payment/method/payment-choice.ts';
 import { Navigation } from '../../services/navigation/navigation.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { Amount } from '../amount/amount.ts';
@@ -39,14 +39,14 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
         <ng-content />
       }
     </main>
-    <div class="foot">
+    <div class="footer">
       @if (begunAt()) {
-        <button type="button" class="button second" (click)="begun.forget(paysFor())">
+        <button type="button" class="button secondary" (click)="unconfirmed.remove(paysFor())">
           I have not paid
         </button>
       } @else {
         @if (isCash()) {
-          <button type="button" class="button second" (click)="cancelled.emit()">Cancel</button>
+          <button type="button" class="button secondary" (click)="cancelled.emit()">Cancel</button>
         }
         <button type="button" class="button" [attr.aria-busy]="isPaying()" (click)="pay.emit()">
           {{ isCash() ? 'Submit' : 'Pay' }}
@@ -71,18 +71,18 @@ export class PayScreen {
   readonly pay = output();
   readonly cancelled = output();
 
-  protected readonly begun = inject(BegunPayments);
+  protected readonly unconfirmed = inject(UnconfirmedPayments);
   protected readonly choice = inject(PaymentChoice);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
   private readonly awaited = computed(() => {
-    const isAwaited = !this.isPaying() && this.begun.timeOf(this.paysFor()) !== undefined;
+    const isAwaited = !this.isPaying() && this.unconfirmed.startedAt(this.paysFor()) !== undefined;
     return isAwaited ? this.paysFor() : [];
   });
   /** "17:05" */
   protected readonly begunAt = computed(() => {
-    const time = this.begun.timeOf(this.awaited());
+    const time = this.unconfirmed.startedAt(this.awaited());
     return time?.toLocaleTimeString('en-GB', { timeStyle: 'short' });
   });
   protected readonly linesWithCharges = computed(() => [
@@ -93,11 +93,13 @@ export class PayScreen {
   constructor() {
     toObservable(this.awaited)
       .pipe(
-        switchMap((awaited) => this.begun.arrivalOf(awaited).pipe(catchError(() => EMPTY))),
+        switchMap((awaited) =>
+          this.unconfirmed.whenConfirmed(awaited).pipe(catchError(() => EMPTY)),
+        ),
         takeUntilDestroyed(),
       )
       .subscribe(() => {
-        this.begun.forget(this.paysFor());
+        this.unconfirmed.remove(this.paysFor());
         this.overlays.toast('The payment has arrived.');
         void this.navigation.reset();
       });

@@ -17,7 +17,7 @@ export interface AppliedDiscount {
       <label class="choice">
         <span>
           <b>{{ what() }}</b>
-          <span class="sub">{{ who() }}</span>
+          <span class="muted">{{ who() }}</span>
         </span>
         <input
           type="checkbox"
@@ -52,7 +52,7 @@ export interface AppliedDiscount {
     }
 
     b,
-    .sub {
+    .muted {
       display: block;
     }
 

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { PaymentChoice, type PaymentMethod } from '../../club/payment/choice/payment-choice.ts';
-import type { GatewayName } from '../../club/payment/choice/payment-setup.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
+import { PaymentChoice, type PaymentMethod } from '../../club/payment/method/payment-choice.ts';
+import type { GatewayName } from '../../club/payment/method/payment-setup.ts';
 import { Icon } from '../icon/icon.ts';
 import type { IconName } from '../icon/icons.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 
 interface MethodLook {
   readonly name: string;
@@ -27,7 +27,7 @@ let lists = 0;
 /** The ways to pay, with the card types of the chosen one, from the page's `PaymentChoice`. */
 @Component({
   selector: 'club-payment-methods',
-  imports: [EmptyList, Icon],
+  imports: [Icon, ListStatus],
   templateUrl: './payment-methods.html',
   styleUrl: './payment-methods.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

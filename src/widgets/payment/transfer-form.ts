@@ -7,18 +7,18 @@ import {
   output,
 } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
-import type { ActivityKeys } from '../../club/payment/choice/payment-setup.ts';
-import { type Form, injectForm, type Sent } from '../../services/forms/form.ts';
+import type { ActivityKeys } from '../../club/payment/method/payment-setup.ts';
+import { type Form, injectForm, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 import { BankAccount } from './bank-account.ts';
-import { OfflineForm } from './offline-form.ts';
+import { OfflinePaymentForm } from './offline-payment-form.ts';
 
 /** The club's account, and a message about the transfer: `<club-transfer-form [form]="form" … />`. */
 @Component({
   selector: 'club-transfer-form',
-  imports: [BankAccount, OfflineForm],
+  imports: [BankAccount, OfflinePaymentForm],
   template: `
-    <club-offline-form
+    <club-offline-payment-form
       [form]="form()"
       [amount]="amount()"
       [asStored]="asStored()"
@@ -26,9 +26,9 @@ import { OfflineForm } from './offline-form.ts';
     >
       <club-bank-account [activity]="activity()" />
       @if (asksToPayFirst()) {
-        <p note class="sub">Please <b>Submit</b> after you have paid via online banking</p>
+        <p note class="muted">Please <b>Submit</b> after you have paid via online banking</p>
       }
-    </club-offline-form>
+    </club-offline-payment-form>
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -50,8 +50,8 @@ export function injectTransferForm(
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
   return injectForm({
-    start: () => ({ message: '' }),
-    send: async ({ message }): Promise<Sent<'message'>> => {
+    initialValues: () => ({ message: '' }),
+    send: async ({ message }): Promise<SubmitResult<'message'>> => {
       if (!(await overlays.confirm('BACS Pay', question))) return false;
       await note(message);
     },

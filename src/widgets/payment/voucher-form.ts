@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Amount } from '../../club/money/money.ts';
 import { haveYouPaid } from '../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../club/payment/payment-parties.ts';
+import { paymentMessage } from '../../club/payment/request/payment-message.ts';
 import { today } from '../../services/calendar/calendar-day.ts';
-import { type Form, injectForm, type Sent } from '../../services/forms/form.ts';
+import { type Form, injectForm, type SubmitResult } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
-import { OfflineForm } from './offline-form.ts';
+import { OfflinePaymentForm } from './offline-payment-form.ts';
 
 /**
  * How to pay with a childcare voucher, and what the member adds to it. The page provides its
@@ -14,9 +14,9 @@ import { OfflineForm } from './offline-form.ts';
  */
 @Component({
   selector: 'club-voucher-form',
-  imports: [OfflineForm],
+  imports: [OfflinePaymentForm],
   template: `
-    <club-offline-form
+    <club-offline-payment-form
       [form]="form()"
       [amount]="amount()"
       placeholder=" Additional information"
@@ -26,7 +26,7 @@ import { OfflineForm } from './offline-form.ts';
         <h2>Instruction</h2>
         {{ instruction() }}
       </section>
-    </club-offline-form>
+    </club-offline-payment-form>
   `,
   styles: ':host { display: contents; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -52,8 +52,8 @@ export function injectVoucherForm(
 ): Form<{ message: string }> {
   const overlays = inject(Overlays);
   return injectForm({
-    start: () => ({ message: '' }),
-    send: async ({ message }): Promise<Sent<'message'>> => {
+    initialValues: () => ({ message: '' }),
+    send: async ({ message }): Promise<SubmitResult<'message'>> => {
       const question = 'Please pay using the information given by your coach and update the App.';
       if (!(await haveYouPaid(overlays, question))) return false;
       const noted = paymentMessage('Childcare', amount(), today());

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { text } from '../../services/cloud/read-record.ts';
-import { Portrait } from '../portrait/portrait.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
+import { Avatar } from '../avatar/avatar.ts';
 
 const pictures: Readonly<Record<string, string>> = {
   male: 'assets/imgs/boy.svg',
@@ -10,9 +10,9 @@ const pictures: Readonly<Record<string, string>> = {
 /** Somebody of the family, with what there is to say of them as content. */
 @Component({
   selector: 'club-person-card',
-  imports: [Portrait],
+  imports: [Avatar],
   template: `
-    <club-portrait [name]="name()" [picture]="picture()" />
+    <club-avatar [name]="name()" [picture]="picture()" />
     <span>
       <b>{{ name() }}</b>
       <ng-content />
@@ -47,7 +47,7 @@ const pictures: Readonly<Record<string, string>> = {
 })
 export class PersonCard {
   readonly name = input.required<string>();
-  readonly gender = input('', { transform: text });
+  readonly gender = input('', { transform: asText });
 
   protected readonly picture = computed(() => pictures[this.gender()]);
 }

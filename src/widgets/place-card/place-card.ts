@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { PaymentState } from '../../club/payment/dues/payment-state.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 import { Amount } from '../amount/amount.ts';
 
 /**
@@ -69,5 +69,5 @@ export class PlaceCard {
 }
 
 function filledLines(lines: readonly (string | undefined)[]): string[] {
-  return lines.map(text).filter(Boolean);
+  return lines.map(asText).filter(Boolean);
 }

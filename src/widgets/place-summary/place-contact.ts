@@ -13,7 +13,7 @@ import { Icon } from '../icon/icon.ts';
     @if (question(); as question) {
       <club-ask-coach (ask)="askCoach(question)" />
     }
-    <button type="button" class="chip deed" (click)="notifyClub()">
+    <button type="button" class="chip action" (click)="notifyClub()">
       <club-icon name="chat" /> Notify the club
     </button>
   `,

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { isPaidOrPending } from '../../club/payment/dues/dues.ts';
 import { type BookedPlace, commentsText } from '../../club/place/booked-place.ts';
-import { isSettled } from '../../club/payment/dues/dues.ts';
 import { dateText } from '../../services/calendar/date-text.ts';
+import { Avatar } from '../avatar/avatar.ts';
 import { Icon } from '../icon/icon.ts';
-import { Portrait } from '../portrait/portrait.ts';
 
 /**
  * Who takes part in what, when and where. Buttons to reach the club stand beside the coach, and what
@@ -12,7 +12,7 @@ import { Portrait } from '../portrait/portrait.ts';
  */
 @Component({
   selector: 'club-place-summary',
-  imports: [Icon, Portrait],
+  imports: [Avatar, Icon],
   templateUrl: './place-summary.html',
   styleUrl: './place-summary.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -28,8 +28,8 @@ export class PlaceSummary {
   /** What the buttons of the page don't say: that there is nothing to pay, or no place any more. */
   protected readonly state = computed(() => {
     const place = this.place();
-    if (place.IsActive === false) return { text: 'Given up', colour: 'sub' };
-    if (!isSettled(place)) return undefined;
+    if (place.IsActive === false) return { text: 'Given up', colour: 'muted' };
+    if (!isPaidOrPending(place)) return undefined;
     const text = place.AmountPayStatus;
     return { text, colour: text === 'Paid' ? 'paid' : 'pending' };
   });

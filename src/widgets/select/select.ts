@@ -6,7 +6,7 @@ import {
   input,
   model,
 } from '@angular/core';
-import type { Entry } from '../../services/forms/form.ts';
+import type { FormField } from '../../services/forms/form.ts';
 
 export interface SelectOption {
   readonly value: string;
@@ -14,7 +14,7 @@ export interface SelectOption {
 }
 
 /**
- * One choice among several, in a form with the form's `[entry]`:
+ * One choice among several, in a form with the form's `[field]`:
  * `<club-select label="Venue" [options]="venues()" [(value)]="venue" />`.
  */
 @Component({
@@ -35,7 +35,7 @@ export class Select {
   /** The chosen option's; empty while nothing is chosen. */
   readonly value = model('');
   /** A form's field, in place of `value`. */
-  readonly entry = input<Entry>();
+  readonly field = input<FormField>();
   /** Stands in place of a choice, and names the field to screen readers. */
   readonly label = input.required<string>();
   readonly options = input.required<readonly SelectOption[]>();
@@ -43,6 +43,6 @@ export class Select {
   /** Shows a choice that was made for good. */
   readonly disabled = input(false, { transform: booleanAttribute });
 
-  protected readonly held = computed(() => this.entry()?.value ?? this.value);
-  protected readonly fault = computed(() => this.entry()?.error());
+  protected readonly held = computed(() => this.field()?.value ?? this.value);
+  protected readonly error = computed(() => this.field()?.error());
 }

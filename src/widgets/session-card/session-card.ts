@@ -2,20 +2,20 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import type { ListedSession } from '../../club/session/listed-session.ts';
 import { paymentKind } from '../../club/session/session-record.ts';
 import {
+  commentsAsHtml,
   datesText,
   daysText,
   groupText,
   payByText,
-  richComments,
   timesText,
 } from '../../club/session/session-texts.ts';
+import { Avatar } from '../avatar/avatar.ts';
 import { ClippedText } from '../clipped-text/clipped-text.ts';
-import { Portrait } from '../portrait/portrait.ts';
 
 /** When the session is, who coaches it where, and what the club says about it. */
 @Component({
   selector: 'club-session-card',
-  imports: [ClippedText, Portrait],
+  imports: [Avatar, ClippedText],
   templateUrl: './session-card.html',
   styleUrl: './session-card.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -31,6 +31,6 @@ export class SessionCard {
     return [CoachName, groupText(this.session()), ClubName].filter(Boolean).join(' · ');
   });
   protected readonly isWeekly = computed(() => paymentKind(this.session()) === 'weekly');
-  protected readonly comments = computed(() => richComments(this.session()));
+  protected readonly comments = computed(() => commentsAsHtml(this.session()));
   protected readonly payBy = computed(() => payByText(this.session()));
 }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { InAppBrowser } from '../../phone/in-app-browser.ts';
-import type { Entry } from '../../services/forms/form.ts';
+import type { FormField } from '../../services/forms/form.ts';
 import { Overlays } from '../../services/overlays/overlays.ts';
 
 /** The newcomer's agreement to the club's terms, which can be read from here. */
@@ -11,7 +11,7 @@ import { Overlays } from '../../services/overlays/overlays.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AcceptTerms {
-  readonly entry = input.required<Entry<boolean>>();
+  readonly field = input.required<FormField<boolean>>();
   /** Of the terms, if the club has named one. */
   readonly address = input<string>();
   /** Milliseconds for which a missing address is told. */

@@ -34,29 +34,29 @@ export class Slides {
 
   protected readonly slides = contentChildren(Slide);
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
-  private readonly place = signal(0);
+  private readonly index = signal(0);
   protected readonly touched = signal(false);
 
   /** Position of the slide that shows. */
-  readonly slideIndex = this.place.asReadonly();
+  readonly slideIndex = this.index.asReadonly();
 
   constructor() {
     // The strip loses its place while another page covers it, and when the screen turns.
-    const resized = new ResizeObserver(() => this.goTo(this.place(), 'instant'));
+    const resized = new ResizeObserver(() => this.goTo(this.index(), 'instant'));
     afterNextRender(() => resized.observe(this.strip().nativeElement));
     inject(DestroyRef).onDestroy(() => resized.disconnect());
 
     // What the page's own buttons lead on to is out of reach until then. What lies behind is not: a
     // form can have a fault there.
     effect(() => {
-      const place = this.place();
+      const index = this.index();
       if (this.advanceAfter()) return;
-      this.slides().forEach(({ element }, position) => (element.inert = position > place));
+      this.slides().forEach(({ element }, position) => (element.inert = position > index));
     });
 
     effect((onCleanup) => {
       const pause = this.advanceAfter();
-      const next = this.place() + 1 < this.slides().length ? this.place() + 1 : 0;
+      const next = this.index() + 1 < this.slides().length ? this.index() + 1 : 0;
       if (!pause || this.touched() || (next === 0 && !this.loops()) || isCalm()) return;
       const advance = () => {
         const isBusy = this.strip().nativeElement.matches(':hover, :focus-within');
@@ -68,11 +68,11 @@ export class Slides {
   }
 
   next(): void {
-    this.show(this.place() + 1);
+    this.show(this.index() + 1);
   }
 
   prev(): void {
-    this.show(this.place() - 1);
+    this.show(this.index() - 1);
   }
 
   show(position: number): void {
@@ -85,7 +85,7 @@ export class Slides {
   }
 
   protected slideChanged({ scrollLeft, clientWidth }: HTMLElement): void {
-    if (clientWidth) this.place.set(Math.round(scrollLeft / clientWidth));
+    if (clientWidth) this.index.set(Math.round(scrollLeft / clientWidth));
   }
 
   protected walk(key: KeyboardEvent): void {
@@ -93,7 +93,7 @@ export class Slides {
     const step = { ArrowLeft: -1, ArrowRight: 1 }[key.key];
     if (isTyping || !step) return;
     key.preventDefault();
-    this.show(this.place() + step);
+    this.show(this.index() + step);
   }
 
   private goTo(position: number, behavior: ScrollBehavior): void {

@@ -1,9 +1,9 @@
 import type { Court } from '../../club/court/court-record.ts';
-import type { SlotOfCourt } from '../../club/court/slots/slot-holds.ts';
 import { endText, type SlotTimes, startText, timeKey } from '../../club/court/slot-times.ts';
+import type { SlotOfCourt } from '../../club/court/slots/slot-holds.ts';
 import type { Amount } from '../../club/money/money.ts';
-import type { Listed } from '../../services/cloud/database-door.ts';
-import { text } from '../../services/cloud/read-record.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { asText } from '../../services/cloud/parse-record.ts';
 
 /** A slot that the platform's service has made, or the phone. */
 export interface ShownSlot extends SlotTimes {
@@ -16,15 +16,15 @@ export interface ShownSlot extends SlotTimes {
 }
 
 /** What stands above a column: a court, a table or a day. */
-export interface SlotHead {
+export interface SlotHeader {
   readonly name: string;
   readonly below?: string;
   /** Shows in place of both. */
   readonly table?: Court;
 }
 
-interface SlotColumn<Slot extends ShownSlot> extends SlotHead {
-  readonly court: Listed<Court>;
+interface SlotColumn<Slot extends ShownSlot> extends SlotHeader {
+  readonly court: WithKey<Court>;
   /** The key of the day. */
   readonly day: number;
   readonly slots: readonly Slot[];
@@ -39,7 +39,7 @@ interface SlotWords {
 }
 
 /** The head of a court. */
-export function courtHead({ CourtName, Capcity, Surface }: Court): SlotHead {
+export function courtHeader({ CourtName, Capcity, Surface }: Court): SlotHeader {
   return { name: CourtName, below: Capcity ? `Capacity ${Capcity}` : Surface };
 }
 
@@ -56,16 +56,16 @@ export interface SlotCell<Slot extends ShownSlot = ShownSlot> extends SlotOfCour
 }
 
 /** One line across the courts. Where they have no common times, it has none and each slot its own. */
-export interface SlotLine<Slot extends ShownSlot = ShownSlot> {
+export interface SlotRow<Slot extends ShownSlot = ShownSlot> {
   readonly start?: string;
   readonly end?: string;
   readonly cells: readonly (SlotCell<Slot> | 'to come' | 'none at all' | undefined)[];
 }
 
-export function slotLines<Slot extends ShownSlot>(
+export function slotRows<Slot extends ShownSlot>(
   columns: readonly SlotColumn<Slot>[],
   words: SlotWords,
-): SlotLine<Slot>[] {
+): SlotRow<Slot>[] {
   const cells = columns.map((column) => column.slots.map((slot) => cellOf(column, slot, words)));
   const longest = cells.reduce((one, other) => (other.length > one.length ? other : one), []);
   const times = longest.map(({ slot }) => timeKey(slot));
@@ -84,7 +84,7 @@ export function slotLines<Slot extends ShownSlot>(
 }
 
 /** For courts whose slots are still to come. */
-export function linesToCome(columns: readonly object[]): SlotLine<never>[] {
+export function loadingRows(columns: readonly object[]): SlotRow<never>[] {
   const line = { start: '', end: '', cells: columns.map(() => 'to come' as const) };
   return Array.from({ length: 9 }, () => line);
 }
@@ -97,8 +97,8 @@ function cellOf<Slot extends ShownSlot>(
   const [start, end] = [startText(slot), endText(slot)];
   const isFree = slot.IsEnable === true;
   const price =
-    Number(slot.Price) === 0 ? text(slot.text ?? free) : `${currencySymbol}${slot.Price}`;
-  const says = isFree ? price : (taken ?? text(slot.MemberName));
+    Number(slot.Price) === 0 ? asText(slot.text ?? free) : `${currencySymbol}${slot.Price}`;
+  const says = isFree ? price : (taken ?? asText(slot.MemberName));
   const booked = taken ? 'booked' : `booked ${says}`;
   return {
     court,

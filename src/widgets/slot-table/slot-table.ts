@@ -8,8 +8,8 @@ import {
   signal,
 } from '@angular/core';
 import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
-import { TableFace } from '../table-face/table-face.ts';
-import type { ShownSlot, SlotCell, SlotHead, SlotLine } from './slot-cells.ts';
+import { RestaurantTable } from '../restaurant-table/restaurant-table.ts';
+import type { ShownSlot, SlotCell, SlotHeader, SlotRow } from './slot-cells.ts';
 
 /** By how many lines and columns a key leads on. */
 const steps: Readonly<Record<string, readonly [number, number]>> = {
@@ -20,20 +20,20 @@ const steps: Readonly<Record<string, readonly [number, number]>> = {
 };
 
 /**
- * Courts or days side by side with their slots below them, made by `slotLines`. The heads and the
+ * Courts or days side by side with their slots below them, made by `slotRows`. The heads and the
  * times stay in place while the rest scrolls. What is held is known from the page's `SlotHolds`.
  * The Tab key stops at one slot only, and the arrows lead from there to the others.
  */
 @Component({
   selector: 'club-slot-table',
-  imports: [TableFace],
+  imports: [RestaurantTable],
   templateUrl: './slot-table.html',
   styleUrl: './slot-table.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SlotTable<Slot extends ShownSlot> {
-  readonly heads = input.required<readonly SlotHead[]>();
-  readonly lines = input.required<readonly SlotLine<Slot>[]>();
+  readonly heads = input.required<readonly SlotHeader[]>();
+  readonly lines = input.required<readonly SlotRow<Slot>[]>();
   readonly tapped = output<SlotCell<Slot>>();
 
   protected readonly holds = inject(SlotHolds);
@@ -70,7 +70,7 @@ export class SlotTable<Slot extends ShownSlot> {
   }
 }
 
-function isSlot<Slot extends ShownSlot>(cell: SlotLine<Slot>['cells'][number]) {
+function isSlot<Slot extends ShownSlot>(cell: SlotRow<Slot>['cells'][number]) {
   return typeof cell === 'object';
 }
 

@@ -9,8 +9,8 @@ import {
   viewChild,
 } from '@angular/core';
 import type { SharedStory, SocialApp } from '../../phone/social-share.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
 import { Icon } from '../icon/icon.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { PageHeader } from '../page-header/page-header.ts';
 import { ShareSheet } from '../share/share-sheet.ts';
 import { Slide } from '../slides/slide.ts';
@@ -22,7 +22,7 @@ import { Slides } from '../slides/slides.ts';
  */
 @Component({
   selector: 'club-story-slides',
-  imports: [EmptyList, Icon, NgTemplateOutlet, PageHeader, ShareSheet, Slide, Slides],
+  imports: [Icon, ListStatus, NgTemplateOutlet, PageHeader, ShareSheet, Slide, Slides],
   templateUrl: './story-slides.html',
   styleUrl: './story-slides.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -41,5 +41,5 @@ export class StorySlides {
     contentChild.required<TemplateRef<{ $implicit: number }>>(TemplateRef);
   private readonly slides = viewChild(Slides);
   /** Of the story on the screen. */
-  readonly place = computed(() => this.slides()?.slideIndex() ?? 0);
+  readonly index = computed(() => this.slides()?.slideIndex() ?? 0);
 }

@@ -100,7 +100,7 @@ export class SwipeTabs {
       this.showTitle();
     });
     afterRenderEffect(() => {
-      if (this.selectedKey()) this.visits.shownAgain(this.sections().nativeElement);
+      if (this.selectedKey()) this.visits.markRevisited(this.sections().nativeElement);
     });
     inject(DestroyRef).onDestroy(() => resized.disconnect());
     this.fetchPages();
@@ -132,9 +132,9 @@ export class SwipeTabs {
     const byMember = scrollLeft !== this.scrolledTo;
     this.scrolledTo = undefined;
     if (!byMember || !clientWidth) return;
-    const place = scrollLeft / clientWidth;
-    const nearest = this.inReach(Math.round(place));
-    const aside = Math.abs(place - nearest) > 0.01 ? Math.sign(place - nearest) : 0;
+    const index = scrollLeft / clientWidth;
+    const nearest = this.inReach(Math.round(index));
+    const aside = Math.abs(index - nearest) > 0.01 ? Math.sign(index - nearest) : 0;
     if (!aside) this.settled.set(nearest);
     this.swipedTo = nearest;
     this.selected.set(nearest);

@@ -10,25 +10,25 @@ import {
 import { from } from 'rxjs';
 import { liveRead } from '../../services/cloud/live-read.ts';
 import { PageLoader } from '../../services/navigation/page-loader.ts';
-import { EmptyList } from '../empty-list/empty-list.ts';
+import { ListStatus } from '../list-status/list-status.ts';
 import { PageStackView } from '../page-stack/page-stack-view.ts';
 import type { SwipeTab } from './swipe-tab.ts';
 
 /** The pages of one tab. They open when the tab first comes near, and stay. */
 @Component({
   selector: 'club-tab-section',
-  imports: [EmptyList, PageStackView],
+  imports: [ListStatus, PageStackView],
   template: `
     @if (opened()) {
       @if (hasPage()) {
         <club-page-stack place="tab" [first]="tab().component" [parameters]="parameters()" />
         @if (page.state() === 'waiting') {
-          <main role="none"><club-empty-list [of]="page" /></main>
+          <main role="none"><club-list-status [of]="page" /></main>
         }
       } @else {
-        <club-empty-list [heading]="tab().title" icon="information">
+        <club-list-status [heading]="tab().title" icon="information">
           This page isn't available yet.
-        </club-empty-list>
+        </club-list-status>
       }
     }
   `,

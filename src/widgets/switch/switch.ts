@@ -1,20 +1,20 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { Entry } from '../../services/forms/form.ts';
+import type { FormField } from '../../services/forms/form.ts';
 
-/** A question with "No" or "Yes": `<club-switch label="School meals?" [entry]="form.entries.meals" />`. */
+/** A question with "No" or "Yes": `<club-switch label="School meals?" [field]="form.fields.meals" />`. */
 @Component({
   selector: 'club-switch',
   template: `
     <label class="field">
       <span>{{ label() }}</span>
-      <b aria-hidden="true">{{ entry().value() ? 'Yes' : 'No' }}</b>
+      <b aria-hidden="true">{{ field().value() ? 'Yes' : 'No' }}</b>
       <input
         #answer
         type="checkbox"
         role="switch"
         [attr.aria-label]="label()"
-        [checked]="entry().value()"
-        (change)="entry().value.set(answer.checked)"
+        [checked]="field().value()"
+        (change)="field().value.set(answer.checked)"
       />
     </label>
   `,
@@ -23,5 +23,5 @@ import type { Entry } from '../../services/forms/form.ts';
 })
 export class Switch {
   readonly label = input.required<string>();
-  readonly entry = input.required<Entry<boolean>>();
+  readonly field = input.required<FormField<boolean>>();
 }

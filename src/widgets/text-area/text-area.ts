@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
-import type { Entry } from '../../services/forms/form.ts';
+import type { FormField } from '../../services/forms/form.ts';
 
 /**
- * Several lines for the member to write, in a form with the form's `[entry]`:
+ * Several lines for the member to write, in a form with the form's `[field]`:
  * `<club-text-area label="Message" [(value)]="message" />`.
  */
 @Component({
@@ -17,12 +17,12 @@ import type { Entry } from '../../services/forms/form.ts';
         [attr.maxlength]="longest()"
         [style.min-height.lh]="lines()"
         [value]="held()()"
-        [attr.aria-invalid]="fault() ? true : null"
-        [attr.aria-description]="fault()"
+        [attr.aria-invalid]="error() ? true : null"
+        [attr.aria-description]="error()"
         (input)="held().set(text.value)"
       ></textarea>
     </label>
-    @if (fault(); as error) {
+    @if (error(); as error) {
       <p class="error">{{ error }}</p>
     }
   `,
@@ -43,7 +43,7 @@ import type { Entry } from '../../services/forms/form.ts';
 export class TextArea {
   readonly value = model('');
   /** A form's field, in place of `value`. */
-  readonly entry = input<Entry>();
+  readonly field = input<FormField>();
   readonly label = input.required<string>();
   readonly placeholder = input('');
   /** How many characters it takes; without it any number. */
@@ -51,6 +51,6 @@ export class TextArea {
   /** For how many lines there is room at first; it grows with the text. */
   readonly lines = input(4);
 
-  protected readonly held = computed(() => this.entry()?.value ?? this.value);
-  protected readonly fault = computed(() => this.entry()?.error());
+  protected readonly held = computed(() => this.field()?.value ?? this.value);
+  protected readonly error = computed(() => this.field()?.error());
 }

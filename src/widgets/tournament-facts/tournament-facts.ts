@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import {
   addressOf,
   positionOf,
-  WaysToTournaments,
-} from '../../club/tournament/tournament-place.ts';
+  TournamentDirections,
+} from '../../club/tournament/tournament-location.ts';
 import type { ListedTournament } from '../../club/tournament/tournaments.ts';
 import { Icon } from '../icon/icon.ts';
-import { WayToPlace } from '../map/way-to-place.ts';
+import { LocationCard } from '../map/location-card.ts';
 
 /** Where the map is drawn for a place whose position the club hasn't entered. */
 const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
@@ -14,14 +14,14 @@ const elsewhere = { latitude: 1.4046821, longitude: 103.8403383 };
 /** What a tournament is, when and where. Its content stands beside the club's addresses. */
 @Component({
   selector: 'club-tournament-facts',
-  imports: [Icon, WayToPlace],
+  imports: [Icon, LocationCard],
   templateUrl: './tournament-facts.html',
   styles: `
     :host {
       display: contents;
     }
 
-    .line .sub {
+    .line .muted {
       display: block;
     }
 
@@ -44,7 +44,7 @@ export class TournamentFacts {
   readonly when = input<string>();
   readonly facts = input.required<readonly { readonly name: string; readonly value?: string }[]>();
 
-  private readonly ways = inject(WaysToTournaments);
+  private readonly directions = inject(TournamentDirections);
 
   protected readonly times = computed(() => {
     const { StartTime = '', EndTime = '' } = this.of();
@@ -54,6 +54,6 @@ export class TournamentFacts {
   protected readonly address = computed(() => addressOf(this.of().Location));
 
   protected getDirection(): void {
-    this.ways.show(this.of().Location, 'page');
+    this.directions.show(this.of().Location, 'page');
   }
 }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { whenDrawn } from '../../phone/drawn.ts';
-import { FramedPages } from '../../phone/framed-page.ts';
+import { afterPaint } from '../../phone/after-paint.ts';
+import { SafeFrameUrls } from '../../phone/safe-frame-urls.ts';
 
 /** Plays a video. Its room is there before it is, and stays grey where there is nothing to play. */
 @Component({
@@ -37,12 +37,12 @@ export class VideoFrame {
   readonly of = input.required<string | undefined>();
   readonly name = input<string>();
 
-  private readonly pages = inject(FramedPages);
-  protected readonly player = computed(() => this.pages.allow(this.of()));
+  private readonly frameUrls = inject(SafeFrameUrls);
+  protected readonly player = computed(() => this.frameUrls.allow(this.of()));
   /** A frame takes a slow phone a tenth of a second. The texts around it don't wait for that. */
   protected readonly isPlaceDrawn = signal(false);
 
   constructor() {
-    void whenDrawn().then(() => this.isPlaceDrawn.set(true));
+    void afterPaint().then(() => this.isPlaceDrawn.set(true));
   }
 }

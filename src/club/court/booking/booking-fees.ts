@@ -7,7 +7,7 @@ import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
 
 /** How a page asks what comes on top of its slots. */
-export interface FeeQuestions {
+export interface FeeSources {
   readonly slotPrices: readonly Amount[];
   readonly floodlight: () => Promise<NestResponse<FloodlightCost | null>>;
   readonly guests: (count: number) => Promise<NestResponse<GuestCost | null>>;
@@ -20,20 +20,20 @@ export interface FeeQuestions {
 @Injectable()
 export class BookingFees {
   private readonly overlays = inject(Overlays);
-  private readonly questions = signal<FeeQuestions | undefined>(undefined);
+  private readonly sources = signal<FeeSources | undefined>(undefined);
 
   readonly hasGuests = signal(false);
   readonly guestCount = signal(1);
 
-  readonly slots = computed(() => exactSum(this.questions()?.slotPrices ?? []));
+  readonly slots = computed(() => exactSum(this.sources()?.slotPrices ?? []));
   readonly floodlight = liveRead(() => {
-    const questions = this.questions();
-    return questions && defer(questions.floodlight).pipe(map(answerOf));
+    const sources = this.sources();
+    return sources && defer(sources.floodlight).pipe(map(answerOf));
   });
   private readonly guests = liveRead(() => {
-    const [questions, count] = [this.questions(), this.guestCount()];
-    return this.hasGuests() && questions
-      ? defer(() => questions.guests(count)).pipe(map(answerOf))
+    const [sources, count] = [this.sources(), this.guestCount()];
+    return this.hasGuests() && sources
+      ? defer(() => sources.guests(count)).pipe(map(answerOf))
       : undefined;
   });
   readonly guestShares = computed(() => this.guests()?.slot ?? []);
@@ -44,12 +44,12 @@ export class BookingFees {
     exactSum([this.slots(), this.floodlightPrice(), this.guestPrice()]),
   );
   /** Whether all of it is known. */
-  readonly isSettled = computed(
+  readonly isComplete = computed(
     () => !!this.floodlight() && (!this.hasGuests() || this.guests() !== undefined),
   );
 
-  ask(questions: FeeQuestions): void {
-    this.questions.set(questions);
+  setSources(sources: FeeSources): void {
+    this.sources.set(sources);
   }
 
   /** For the next page: without guests none, and none either for a single one who costs nothing. */

@@ -1,10 +1,10 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { map, of, take } from 'rxjs';
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { memberRoot, type Person } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
@@ -78,27 +78,27 @@ export class BookingPartners {
   readonly chosen = computed(() => this.keys().flatMap((key) => this.people().get(key) ?? []));
 
   /** The member is about to look for others. */
-  lookForCompany(): void {
+  loadClubMembers(): void {
     this.wantsCompany.set(true);
   }
 
   /** Those whose first name has the text in it; everybody for none. */
-  found(typed: string): readonly Listed<Person>[] {
+  found(typed: string): readonly WithKey<Person>[] {
     const wanted = typed.trim() && typed.toLowerCase();
     return (this.club() ?? []).filter(({ FirstName }) => FirstName.toLowerCase().includes(wanted));
   }
 
-  isChosen({ $key }: Listed<Person>): boolean {
+  isChosen({ $key }: WithKey<Person>): boolean {
     return this.keys().includes($key);
   }
 
   /** Adds somebody, or takes them out again. */
-  toggle({ $key }: Listed<Person>): void {
+  toggle({ $key }: WithKey<Person>): void {
     this.keys.update((keys) => withKeyToggled(keys, $key));
   }
 
   /** Those who were chosen; where nobody is left, the signed-in member alone. */
-  atLeastBooker(): readonly Listed<Person>[] {
+  chosenOrBooker(): readonly WithKey<Person>[] {
     const chosen = this.chosen();
     return chosen.length ? chosen : (this.booker() ?? []);
   }
@@ -106,7 +106,7 @@ export class BookingPartners {
   /** For the next page, with what each of them pays. */
   sharing(
     shareOf: (isBooker: boolean) => Amount,
-    people: readonly Listed<Person>[] = this.chosen(),
+    people: readonly WithKey<Person>[] = this.chosen(),
   ): ReadonlySet<BookingPartner> {
     return new Set(
       people.map((person) => {
@@ -117,17 +117,17 @@ export class BookingPartners {
   }
 }
 
-function adultsAmong(people: readonly Listed<Person>[]): Listed<Person>[] {
+function adultsAmong(people: readonly WithKey<Person>[]): WithKey<Person>[] {
   return people
     .filter(({ IsActive, IsChild }) => IsActive === true && IsChild === false)
     .map((person) => ({
       ...person,
-      FirstName: text(person.FirstName),
-      LastName: text(person.LastName),
+      FirstName: asText(person.FirstName),
+      LastName: asText(person.LastName),
     }));
 }
 
-function partnerOf(person: Listed<Person>, isBooker: boolean, eachSplit: Amount): BookingPartner {
+function partnerOf(person: WithKey<Person>, isBooker: boolean, eachSplit: Amount): BookingPartner {
   const { $key, FirstName, LastName } = person;
   const { ClubKey, ParentClubKey, DOB, EmailID, Gender, PhoneNumber } = person;
   const { IsActive, IsChild, IsEnable } = person;
@@ -138,7 +138,7 @@ function partnerOf(person: Listed<Person>, isBooker: boolean, eachSplit: Amount)
     FirstName,
     LastName,
     eachSplit,
-    ...filledFields({ ...copies, IsActive, IsChild, IsEnable }),
+    ...withoutNullish({ ...copies, IsActive, IsChild, IsEnable }),
     SignedUpType: 1,
   };
 }

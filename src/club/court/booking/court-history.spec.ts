@@ -1,5 +1,5 @@
 import type { BookedCourt } from '../../../services/web/nest/court-requests.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { canBeCancelled, historyRows } from './court-history.ts';
 
 const minute = 60_000;
@@ -18,7 +18,7 @@ it.each([
 });
 
 it('shows the day on which the moment of a booking falls here', () => {
-  allowFailure('A record is left out');
+  allowLoggedError('A record is left out');
   const booking = { Id: 1, slot_start_time: '9:05:00', slot_end_time: '10:00:00' };
   const late = new Date(2027, 2, 5, 23, 30).toISOString();
   const rows = historyRows([

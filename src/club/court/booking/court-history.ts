@@ -1,7 +1,7 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { dayOfMoment } from '../../../services/calendar/moment-text.ts';
-import { rowsOf } from '../../../services/lists/rows-of.ts';
+import { localDate } from '../../../services/calendar/local-date-time.ts';
+import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import type { BookedCourt } from '../../../services/web/nest/court-requests.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
@@ -18,8 +18,8 @@ export interface HistoryRow {
 }
 
 export function historyRows(bookings: readonly BookedCourt[]): HistoryRow[] {
-  return rowsOf(bookings, (booking) => {
-    const date = calendarDay(dayOfMoment(`${booking.booking_date}`) ?? '');
+  return safeFlatMap(bookings, (booking) => {
+    const date = calendarDay(localDate(`${booking.booking_date}`) ?? '');
     if (!date) throw new Error(`A booking is of no day: ${booking.booking_date}`);
     return {
       booking,

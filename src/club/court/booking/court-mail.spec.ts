@@ -1,7 +1,7 @@
 import type { CourtPaymentRequest } from '../../../services/web/nest/court-requests.ts';
-import { type BookedForm, bookedInTransfer } from '../payment/booked-in-transfer.ts';
+import { type SlotsForTransfer, slotsPaidByTransfer } from '../payment/slots-paid-by-transfer.ts';
 import { courtMail } from './court-mail.ts';
-import { courtNoticeTexts } from './court-notices.ts';
+import { courtNoticeTexts } from './court-notifier.ts';
 
 const slot = (StartHour: number, day: number) => ({
   ...{ StartHour, StartMin: '0', endHour: StartHour + 1, endMin: 30, Price: '10' },
@@ -34,7 +34,7 @@ it.each<{ from: string; booked: unknown; courts: string[] }>([
     courts: ['Court 1', 'Court 1'],
   },
 ])('confirms the slots of $from in their order', ({ booked, courts }) => {
-  const slots = bookedInTransfer(request, booked as BookedForm, undefined);
+  const slots = slotsPaidByTransfer(request, booked as SlotsForTransfer, undefined);
   const mail = courtMail(slots, {
     booker: { FirstName: 'Sam', LastName: 'Hartley', EmailID: 'sam@club.example' },
     copyTo: undefined,

@@ -1,34 +1,34 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { PaymentLook } from '../../payment/look/payment-look.ts';
+import { PaymentCheck } from '../../payment/check/payment-check.ts';
+import { dayKey } from '../day-key.ts';
+import { bookedPayables, heldPayable } from '../payment/slots-to-pay.ts';
+import { isSameTime } from '../slot-times.ts';
 import {
-  type BookedMember,
   bookedCourtPath,
+  type BookedMember,
   type BookingsByDay,
   bookingsPath,
   takenSlots,
 } from '../slots/booked-slots.ts';
-import { dayKey } from '../day-key.ts';
-import type { SlotToBook } from './held-slots.ts';
-import type { BookingPartner } from './booking-partners.ts';
-import { newBooking } from './new-booking.ts';
 import { holdsPath } from '../slots/slot-hold.ts';
-import { isSameTime } from '../slot-times.ts';
-import { bookedPayables, heldPayable } from '../payment/slots-to-pay.ts';
+import type { BookingPartner } from './booking-partners.ts';
+import type { SlotToBook } from './held-slots.ts';
+import { newBooking } from './new-booking.ts';
 
 /** Books what costs nothing. These are the only bookings that the app writes by itself. */
 @Injectable({ providedIn: 'root' })
 export class FreeBooking {
   private readonly firebase = inject(FirebaseService);
-  private readonly look = inject(PaymentLook);
+  private readonly paymentCheck = inject(PaymentCheck);
   private readonly member = inject(SignedInMember).person;
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
 
   /** Gives true once all slots are booked. Otherwise none is, and the member has been told why. */
   async book(slots: readonly SlotToBook[], members: readonly BookedMember[]): Promise<boolean> {
@@ -43,15 +43,13 @@ export class FreeBooking {
       const { $key: _key, ...fields } = court;
       return { path: bookedCourtPath(court), fields };
     });
-    const isWritten = await this.outcome.accepted([
+    const isWritten = await this.writer.save([
       ...courts,
       ...bookings.map(({ path, key, booking }) => ({ path, fields: { [key]: booking } })),
     ]);
     if (!isWritten) return false;
     if (await this.isSecond(slots)) {
-      await this.outcome.accepted(
-        bookings.map(({ path, key }) => ({ path, fields: { [key]: null } })),
-      );
+      await this.writer.save(bookings.map(({ path, key }) => ({ path, fields: { [key]: null } })));
       this.overlays.toast('Somebody else has booked at the same moment. Please choose again.', {
         kind: 'error',
         duration: 8000,
@@ -67,15 +65,15 @@ export class FreeBooking {
   private async areFree(slots: readonly SlotToBook[]): Promise<boolean> {
     const memberKey = this.member()?.memberKey ?? '';
     const looked = slots.flatMap((one) => [...bookedPayables(one), heldPayable(one, memberKey)]);
-    return (await this.look.closed(looked))?.length === 0;
+    return (await this.paymentCheck.findNotPayable(looked))?.length === 0;
   }
 
   /** A write that has waited for the connection comes after what others have booked meanwhile. */
   private async isSecond(slots: readonly SlotToBook[]): Promise<boolean> {
     const paths = slots.map(({ court }) => bookingsPath(court));
-    const bookings = await this.present.read<BookingsByDay>(paths);
-    return slots.some(({ slot, day }, place) =>
-      takenSlots(bookings?.[place])
+    const bookings = await this.freshRecords.read<BookingsByDay>(paths);
+    return slots.some(({ slot, day }, index) =>
+      takenSlots(bookings?.[index])
         .get(day)
         ?.some((taken) => isSameTime(taken, slot) && taken.BlockedKey !== slot.BlockedKey),
     );
@@ -86,9 +84,7 @@ export class FreeBooking {
       if (!slot.BlockedKey) continue;
       this.firebase
         .deleteFromFb(`${holdsPath(court.$key, dayKey(day, heldAt))}/${slot.BlockedKey}`)
-        .catch((refusal: unknown) =>
-          console.error('A booked slot stays held for a while', refusal),
-        );
+        .catch((error: unknown) => console.error('A booked slot stays held for a while', error));
     }
   }
 }

@@ -1,9 +1,9 @@
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { exactSum } from '../../money/money.ts';
-import type { FeeQuestions } from './booking-fees.ts';
 import type { BookingRules } from '../booking-setup.ts';
 import type { Court } from '../court-record.ts';
+import type { FeeSources } from './booking-fees.ts';
 import type { SlotToBook } from './held-slots.ts';
 
 /** Who books slots that were made on the phone, by which rules. */
@@ -18,7 +18,7 @@ export function heldSlotFees(
   nest: Pick<NestCourtbooking, 'floodlightTotal' | 'guestTotal'>,
   slots: readonly SlotToBook[],
   booking: HeldSlotBooking,
-): FeeQuestions {
+): FeeSources {
   const court = slots[0]?.court;
   const place = {
     ClubKey: court?.ClubKey ?? '',

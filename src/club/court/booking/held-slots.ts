@@ -1,13 +1,13 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import type { BookedSlot } from '../slots/booked-slots.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import type { Court } from '../court-record.ts';
 import { dayKey } from '../day-key.ts';
+import type { HeldPayableSlot } from '../payment/slots-to-pay.ts';
+import type { BookedSlot } from '../slots/booked-slots.ts';
 import type { DaySlots } from '../slots/day-slots.ts';
-import type { SlotToPay } from '../payment/slots-to-pay.ts';
 
 /** A held slot with where and when it is. */
-export interface SlotToBook extends SlotToPay {
+export interface SlotToBook extends HeldPayableSlot {
   readonly slot: BookedSlot;
 }
 
@@ -15,7 +15,7 @@ export interface SlotToBook extends SlotToPay {
 export type HeldOnDays = ReadonlyMap<BookedSlot, Partial<DaySlots> & Pick<DaySlots, 'CreatedDate'>>;
 
 /** All are of the court or table that was shown. */
-export function slotsToBook(held: HeldOnDays, shown: Listed<Court> | undefined): SlotToBook[] {
+export function slotsToBook(held: HeldOnDays, shown: WithKey<Court> | undefined): SlotToBook[] {
   return [...held].flatMap(([slot, { CourtInfo: court = shown, CreatedDate }]) => {
     const day = calendarDay(CreatedDate);
     const heldAt = day && dayKey(day) === CreatedDate ? 'noon' : 'midnight';

@@ -1,4 +1,4 @@
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { BookedMember, BookedSlot, CourtBooking } from '../slots/booked-slots.ts';
 
 /**
@@ -23,9 +23,9 @@ export function newBooking(
     CancelTime: '',
     BookedMemberKey: booker?.MemberKey ?? '',
     BookedMemberName: `${booker?.FirstName ?? ''} ${booker?.LastName ?? ''}`,
-    SlotInfo: { [newKey()]: filledFields({ ...slot, IsEnable: false }) as BookedSlot },
+    SlotInfo: { [newKey()]: withoutNullish({ ...slot, IsEnable: false }) as BookedSlot },
     Member: Object.fromEntries(
-      members.map((member) => [newKey(), filledFields(member) as BookedMember]),
+      members.map((member) => [newKey(), withoutNullish(member) as BookedMember]),
     ),
   };
 }

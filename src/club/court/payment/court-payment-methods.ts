@@ -1,7 +1,7 @@
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 
 /** What the club allows for its courts besides the card. */
-export interface CourtWays {
+export interface AllowedCourtMethods {
   readonly transfer: boolean;
   readonly cash: boolean;
   readonly wallet: boolean;
@@ -10,7 +10,7 @@ export interface CourtWays {
 /** The ways to pay for a court or table, out of all that the activity has. */
 export function courtPaymentMethods(
   setups: readonly PaymentMethod[],
-  allowed: CourtWays,
+  allowed: AllowedCourtMethods,
 ): readonly PaymentMethod[] {
   return setups.filter(({ PaymentGatewayName, SetupType, IsEnable }) => {
     if (IsEnable !== true) return false;

@@ -1,9 +1,9 @@
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 import {
   bookingTotal,
   courtPaymentRequest,
-  payingBy,
   paymentSlot,
+  withPaymentMethod,
 } from './court-payment-request.ts';
 
 const slot = {
@@ -86,8 +86,12 @@ it.each([
   { by: 'CashTopup', currency: 'GBP', source: '' },
 ])('pays by $by in "$currency", whatever was tried before', ({ by, Properties, ...own }) => {
   const method = { $key: 'row', PaymentGatewayName: by, Properties } as PaymentMethod;
-  const earlier = payingBy({ $key: 'x', PaymentGatewayName: 'StripeConnect' }, free, 'GBP');
-  const { setupKey, paymentMode, ...request } = payingBy(method, earlier, 'GBP');
+  const earlier = withPaymentMethod(
+    { $key: 'x', PaymentGatewayName: 'StripeConnect' },
+    free,
+    'GBP',
+  );
+  const { setupKey, paymentMode, ...request } = withPaymentMethod(method, earlier, 'GBP');
   expect({ setupKey, paymentMode }).toEqual({ setupKey: 'row', paymentMode: by });
   expect(request).toMatchObject(own);
 });

@@ -5,7 +5,7 @@ import type {
 } from '../../../services/web/nest/court-requests.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
-import { gatewayCurrency, type PaymentSetup } from '../../payment/choice/payment-setup.ts';
+import { gatewayCurrency, type PaymentSetup } from '../../payment/method/payment-setup.ts';
 import type { Court } from '../court-record.ts';
 import type { SlotTimes } from '../slot-times.ts';
 
@@ -40,7 +40,7 @@ interface CourtOrder {
   readonly slots: readonly CourtPaymentSlot[];
 }
 
-/** For a booking that costs nothing; `payingBy` makes the request of a payment from it. */
+/** For a booking that costs nothing; `withPaymentMethod` makes the request of a payment from it. */
 export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
   const { booker, court, total, currencyCode, shares, extras, slots } = order;
   return {
@@ -65,7 +65,7 @@ export function courtPaymentRequest(order: CourtOrder): CourtPaymentRequest {
 }
 
 /** Each method sends its own fields, whichever the member has tried before. */
-export function payingBy(
+export function withPaymentMethod(
   method: PaymentSetup & { readonly $key: string },
   request: CourtPaymentRequest,
   currencyCode: string,

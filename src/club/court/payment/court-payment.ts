@@ -6,16 +6,19 @@ import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.t
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
-import { areYouSure } from '../../payment/are-you-sure.ts';
-import { PaymentChoice, type PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import { confirmCashOrWallet } from '../../payment/confirm-cash-or-wallet.ts';
+import { PaymentChoice, type PaymentMethod } from '../../payment/method/payment-choice.ts';
+import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
-import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
-import { type CourtNews, CourtNotices } from '../booking/court-notices.ts';
+import {
+  type PlatformPaymentTexts,
+  PlatformRecordedPayment,
+} from '../../payment/platform-recorded-payment.ts';
+import { type CourtBookingNotification, CourtNotifier } from '../booking/court-notifier.ts';
 import { dayKey } from '../day-key.ts';
-import { payingBy } from './court-payment-request.ts';
 import { holdsPath } from '../slots/slot-hold.ts';
-import { bookedPayables, heldPayable, type SlotToPay } from './slots-to-pay.ts';
+import { withPaymentMethod } from './court-payment-request.ts';
+import { bookedPayables, heldPayable, type HeldPayableSlot } from './slots-to-pay.ts';
 
 /** What a page of court payments hands in. */
 export interface CourtBookingToPay {
@@ -23,9 +26,9 @@ export interface CourtBookingToPay {
   readonly activity: ActivityKeys;
   /** As for a free booking. */
   readonly request: CourtPaymentRequest;
-  readonly slots: readonly SlotToPay[];
+  readonly slots: readonly HeldPayableSlot[];
   /** By which names others hear of it. */
-  readonly courts: CourtNews['courts'];
+  readonly courts: CourtBookingNotification['courts'];
   /** Opens the page of the bank transfer, which books by itself. */
   readonly byTransfer: (request: CourtPaymentRequest) => void;
 }
@@ -44,10 +47,10 @@ export class CourtPayment {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
-  private readonly notices = inject(CourtNotices);
+  private readonly courtNotifier = inject(CourtNotifier);
   private readonly overlays = inject(Overlays);
   private readonly payer = inject(PaymentParties).payer;
-  private readonly payment = inject(ServicePayment);
+  private readonly payment = inject(PlatformRecordedPayment);
   /** The amount that has just been noted as cash. */
   readonly paid = this.payment.paid;
 
@@ -59,7 +62,7 @@ export class CourtPayment {
 
   /** Gives false where the platform has not booked it; the member has been told. */
   bookFree(booking: CourtBookingToPay): Promise<boolean> {
-    const texts = { success: 'Booking Successful!', successLook: { duration: 2000 } };
+    const texts = { success: 'Booking Successful!', successOptions: { duration: 2000 } };
     return this.book(
       () => this.nest.bookFree(booking.request),
       texts,
@@ -69,14 +72,14 @@ export class CourtPayment {
 
   async pay(method: PaymentMethod, booking: CourtBookingToPay): Promise<void> {
     this.isCash.set(method.PaymentGatewayName === 'Cash');
-    if (!(await areYouSure(this.overlays, method.PaymentGatewayName))) return;
+    if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
     const paysFor = booking.slots.flatMap(bookedPayables);
     const held = booking.slots.map((slot) => heldPayable(slot, this.member?.memberKey ?? ''));
-    if (!(await this.payment.areOpen([...paysFor, ...held]))) return;
+    if (!(await this.payment.areStillPayable([...paysFor, ...held]))) return;
     await this.holdOn(booking.slots);
 
-    const request = payingBy(method, booking.request, this.currency()?.CurrencyCode ?? '');
-    const successLook = { duration: 3000 };
+    const request = withPaymentMethod(method, booking.request, this.currency()?.CurrencyCode ?? '');
+    const successOptions = { duration: 3000 };
     switch (method.PaymentGatewayName) {
       case 'StripeConnect':
         return this.payment.byCard(() => this.nest.checkout(request), paysFor);
@@ -87,7 +90,7 @@ export class CourtPayment {
           () => this.nest.payInCash(request),
           {
             success: 'Court Successfully booked!',
-            successLook,
+            successOptions,
             paysFor,
             paidAmount: `${request.amount}`,
             thanksTime: 1000,
@@ -98,7 +101,7 @@ export class CourtPayment {
       case 'CashTopup':
         await this.book(() => this.fromWallet(request), {
           success: 'Booked Successfully...',
-          successLook,
+          successOptions,
           paysFor,
         });
     }
@@ -106,7 +109,7 @@ export class CourtPayment {
 
   private tell({ courts }: CourtBookingToPay): void {
     if (!this.member) return;
-    this.notices.tell({
+    this.courtNotifier.tell({
       booker: this.member,
       bookerName: fullName(this.payer() ?? undefined) || undefined,
       courts,
@@ -116,7 +119,7 @@ export class CourtPayment {
 
   private book(
     request: () => ReturnType<NestCourtbooking['bookFree']>,
-    texts: Omit<ServicePaymentTexts, 'failure' | 'unknown'>,
+    texts: Omit<PlatformPaymentTexts, 'failure' | 'unknown'>,
     tell?: () => void,
   ): Promise<boolean> {
     const failure = 'Something went wrong...';
@@ -133,14 +136,14 @@ export class CourtPayment {
    * The slots stay the member's for another five minutes, which a card page can take. Without a
    * connection nobody waits for one: what comes next tells the member.
    */
-  private async holdOn(slots: readonly SlotToPay[]): Promise<void> {
+  private async holdOn(slots: readonly HeldPayableSlot[]): Promise<void> {
     const holds = slots.flatMap(({ slot: { BlockedKey }, court, day, heldAt }) =>
       BlockedKey ? [`${holdsPath(court.$key, dayKey(day, heldAt))}/${BlockedKey}`] : [],
     );
     if (!holds.length) return;
     const fields = { BlockedTime: Date.now() };
     await this.firebase
-      .updateNow(holds.map((path) => ({ path, fields })))
-      .catch((refusal: unknown) => console.error('The slots are not held any longer', refusal));
+      .updateIfOnline(holds.map((path) => ({ path, fields })))
+      .catch((error: unknown) => console.error('The slots are not held any longer', error));
   }
 }

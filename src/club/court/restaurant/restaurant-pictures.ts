@@ -1,4 +1,4 @@
-import { records, text } from '../../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 
 /** What the club's administrators say a picture of the restaurant is, by their numbers. */
@@ -9,8 +9,8 @@ export function restaurantPictures(
   setup: BookingSetup | undefined,
   type: keyof typeof types,
 ): string[] {
-  return Object.values(records<NonNullable<BookingSetup['Image']>[string]>(setup?.Image))
+  return Object.values(asRecords<NonNullable<BookingSetup['Image']>[string]>(setup?.Image))
     .filter(({ Type }) => Number(Type) === types[type])
-    .map(({ URL }) => text(URL))
+    .map(({ URL }) => asText(URL))
     .filter(Boolean);
 }

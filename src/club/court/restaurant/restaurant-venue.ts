@@ -1,11 +1,11 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { map } from 'rxjs';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
+import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
+import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { activitiesPath } from '../../venue/activity-record.ts';
 import { Venues } from '../../venue/venue.ts';
 import type { Court } from '../court-record.ts';
@@ -64,14 +64,16 @@ export class RestaurantVenue {
   private readonly awaitsPictures = computed(() => this.setup.state() === 'waiting');
 
   /** The tables with the restaurant that they stand in, so that the two always belong together. */
-  readonly furnished = liveRead(() => {
+  readonly activityWithTables = liveRead(() => {
     const activity = this.activity();
     return activity && this.courts.active(activity).pipe(map((tables) => ({ activity, tables })));
   });
   /** They come with the pictures above them, which would push them away from the member's thumb. */
-  readonly tables = answerWithState<readonly Listed<Court>[]>(
-    () => (this.awaitsPictures() ? [] : (this.furnished()?.tables ?? [])),
+  readonly tables = derivedRead<readonly WithKey<Court>[]>(
+    () => (this.awaitsPictures() ? [] : (this.activityWithTables()?.tables ?? [])),
     () =>
-      this.awaitsPictures() ? 'waiting' : stateOfAll(this.venues, this.isThere, this.furnished),
+      this.awaitsPictures()
+        ? 'waiting'
+        : combinedState(this.venues, this.isThere, this.activityWithTables),
   );
 }

@@ -1,18 +1,18 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { defer, map } from 'rxjs';
 import { addDays, type CalendarDay, today } from '../../../services/calendar/calendar-day.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
+import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { bookerOf } from '../booker.ts';
 import type { BookingSetup } from '../booking-setup.ts';
-import type { CourtColumn } from '../slots/court-day.ts';
 import { Courts } from '../courts.ts';
+import type { CourtColumn } from '../slots/court-day.ts';
+import { memberAt, slotQuery, type SlotSearch, slotsFromResponse } from '../slots/slot-search.ts';
+import { ALL_AREAS, areasOf, matchingTables } from './matching-tables.ts';
 import { RestaurantVenue } from './restaurant-venue.ts';
-import { memberAt, slotQuery, type SlotQuestion, slotsInAnswer } from '../slots/slot-question.ts';
-import { ALL_AREAS, areasOf, tablesFor } from './tables-for.ts';
 
 const DAYS_IN_ROW = 7;
 
@@ -36,8 +36,8 @@ export class TableDay {
   readonly seats = signal(2);
 
   private readonly suiting = computed(() => {
-    const { activity, tables = [] } = this.restaurant.furnished() ?? {};
-    return { activity, tables: tablesFor(tables, this.area(), this.seats()) };
+    const { activity, tables = [] } = this.restaurant.activityWithTables() ?? {};
+    return { activity, tables: matchingTables(tables, this.area(), this.seats()) };
   });
   /** Those that show, as far as they have a slot on the day. */
   readonly tables = computed(() => this.suiting().tables);
@@ -50,46 +50,46 @@ export class TableDay {
   readonly day = computed(() => this.shown().day);
   readonly days = computed<readonly CalendarDay[]>(() =>
     this.restaurant.tables().length
-      ? Array.from({ length: DAYS_IN_ROW }, (_, place) => addDays(this.shown().first, place))
+      ? Array.from({ length: DAYS_IN_ROW }, (_, index) => addDays(this.shown().first, index))
       : [],
   );
 
   /** Who books; no value until the record has been read. */
   readonly booker = liveRead(() => {
     const { member } = this.restaurant;
-    return member && this.courts.booker(member).pipe(keepLast(bookerOf(member.kind)));
+    return member && this.courts.booker(member).pipe(retryOnRevisit(bookerOf(member.kind)));
   });
   private readonly isMember = computed(() => this.booker()?.isMember);
 
   /** What the service is asked; another question makes the answer before worthless. */
-  readonly question = computed<SlotQuestion | undefined>(() => {
+  readonly search = computed<SlotSearch | undefined>(() => {
     const { activity, tables } = this.suiting();
     const [{ member }, { day }, isMember] = [this.restaurant, this.shown(), this.isMember()];
     if (!member || !activity || !tables.length || isMember === undefined) return undefined;
     return day < today() ? undefined : { activity, day, isMember, group: 'all', member };
   });
   private readonly answer = liveRead(() => {
-    const question = this.question();
+    const search = this.search();
     return (
-      question &&
-      defer(() => this.nest.slots<BookingSetup>(slotQuery(question))).pipe(map(slotsInAnswer))
+      search &&
+      defer(() => this.nest.slots<BookingSetup>(slotQuery(search))).pipe(map(slotsFromResponse))
     );
   });
   readonly rules = computed(() => this.answer()?.bookingDetails ?? this.restaurant.setup());
 
   /** A table without a slot on the day doesn't show. */
-  readonly columns = answerWithState<readonly CourtColumn[]>(
+  readonly columns = derivedRead<readonly CourtColumn[]>(
     () =>
       this.tables().flatMap((court) => {
         const slots = this.answer()?.allCourtSlots?.[court.$key]?.slots ?? [];
         return slots.length ? [{ court, slots }] : [];
       }),
-    () => stateOfAll(this.restaurant.tables, this.booker, this.answer),
+    () => combinedState(this.restaurant.tables, this.booker, this.answer),
   );
 
   /** Minutes that the member has booked on the day already; no value until they are known. */
   private readonly booked = liveRead(() => {
-    const { activity, day, member } = this.question() ?? {};
+    const { activity, day, member } = this.search() ?? {};
     return (
       activity &&
       day &&
@@ -101,7 +101,7 @@ export class TableDay {
   });
 
   /** Why the member can't have a table on the day; none where nothing is against it. */
-  whyNot(): string | undefined {
+  notBookableReason(): string | undefined {
     const rules = this.rules();
     if (!rules) return 'The slot is not available';
     return Number(rules.CourtDuration) > (this.booked() ?? NaN)
@@ -117,11 +117,11 @@ export class TableDay {
     }
   }
 
-  seatMore(): void {
+  addSeat(): void {
     this.seats.update((seats) => seats + 1);
   }
 
-  seatLess(): void {
+  removeSeat(): void {
     if (this.seats() > 1) this.seats.update((seats) => seats - 1);
     else this.overlays.toast('Min capacity should be atleast 1', { duration: 3000 });
   }

@@ -11,7 +11,7 @@ export function earliestDay(
 }
 
 /** Why a day is too early; none where it isn't. */
-export function whyTooEarly(day: CalendarDay, earliest: CalendarDay): string | undefined {
+export function tooEarlyReason(day: CalendarDay, earliest: CalendarDay): string | undefined {
   if (day < today()) return 'Past date bookings are not allowed';
   return day < earliest ? 'booking not allowed' : undefined;
 }
@@ -19,7 +19,7 @@ export function whyTooEarly(day: CalendarDay, earliest: CalendarDay): string | u
 export const TOO_FAR_AHEAD = 'Selected date is not allowed for advance booking';
 
 /** Whether the club lets this person book so far ahead. */
-export function isNearEnough(
+export function isWithinAdvanceLimit(
   day: CalendarDay,
   setup: BookingSetup,
   { isGold, isCoach }: Pick<Booker, 'isGold' | 'isCoach'>,

@@ -1,5 +1,5 @@
 import { calendarDay, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
-import { readRecord, records, text } from '../../../services/cloud/read-record.ts';
+import { asRecords, asText, parseRecord } from '../../../services/cloud/parse-record.ts';
 import type { Amount } from '../../money/money.ts';
 import type { Court } from '../court-record.ts';
 import { isSameTime, type SlotTimes } from '../slot-times.ts';
@@ -55,11 +55,11 @@ export function takenSlots(
   bookings: BookingsByDay | null | undefined,
 ): ReadonlyMap<CalendarDay, readonly TakenSlot[]> {
   const days = new Map<CalendarDay, TakenSlot[]>();
-  for (const [key, { Slots }] of Object.entries(records<BookingsByDay[string]>(bookings))) {
+  for (const [key, { Slots }] of Object.entries(asRecords<BookingsByDay[string]>(bookings))) {
     const day = calendarDay(Number(key));
     if (!day) continue;
-    const slots = Object.values(records<CourtBooking>(Slots)).flatMap((booking) =>
-      Object.values(records<BookedSlot>(booking.SlotInfo))
+    const slots = Object.values(asRecords<CourtBooking>(Slots)).flatMap((booking) =>
+      Object.values(asRecords<BookedSlot>(booking.SlotInfo))
         .filter(({ IsEnable }) => IsEnable !== true)
         .map((slot) => ({ ...slot, MemberName: bookerName(booking) })),
     );
@@ -79,13 +79,13 @@ export function isTaken(
 
 /** "Sam H", as others read it on the slot; "N/A " where the booking names nobody. */
 function bookerName({ BookedMemberKey, Member }: CourtBooking): string {
-  const members = Object.values(records<BookedMember>(Member));
+  const members = Object.values(asRecords<BookedMember>(Member));
   const booker = BookedMemberKey
     ? members.find(({ MemberKey }) => MemberKey === BookedMemberKey)
     : members[0];
-  const { FirstName, LastName } = readRecord(booker ?? { MemberKey: '' }, {
-    FirstName: text,
-    LastName: text,
+  const { FirstName, LastName } = parseRecord(booker ?? { MemberKey: '' }, {
+    FirstName: asText,
+    LastName: asText,
   });
   return `${FirstName || 'N/A'} ${(LastName ?? '').charAt(0)}`;
 }

@@ -2,30 +2,35 @@ import { computed, inject, Injectable, linkedSignal, type Signal } from '@angula
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, EMPTY, map, startWith, switchMap } from 'rxjs';
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { LastAnswers } from '../../../services/cloud/last-answers.ts';
-import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
+import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
+import { ReadCache } from '../../../services/cloud/read-cache.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import type { BookedTime, CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSuperadmin } from '../../../services/web/nest/nest-superadmin.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
-import { earliestDay, isNearEnough, TOO_FAR_AHEAD, whyTooEarly } from './bookable-days.ts';
+import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { bookerOf } from '../booker.ts';
 import type { BookingSetup } from '../booking-setup.ts';
 import type { Court } from '../court-record.ts';
 import { Courts } from '../courts.ts';
 import { isRestaurant } from '../restaurant/restaurant.ts';
-import { memberAt, slotQuery, slotsInAnswer } from './slot-question.ts';
 import { allCourts, courtGroups } from '../surfaces.ts';
+import {
+  earliestDay,
+  isWithinAdvanceLimit,
+  TOO_FAR_AHEAD,
+  tooEarlyReason,
+} from './bookable-days.ts';
+import { memberAt, slotQuery, slotsFromResponse } from './slot-search.ts';
 
 /** A court with its slots of the day. */
 export interface CourtColumn {
-  readonly court: Listed<Court>;
+  readonly court: WithKey<Court>;
   readonly slots: readonly CourtSlot[];
 }
 
@@ -42,7 +47,7 @@ export class CourtDay {
   private readonly courtReads = inject(Courts);
   private readonly nest = inject(NestCourtbooking);
   private readonly superadmin = inject(NestSuperadmin);
-  private readonly lastAnswers = inject(LastAnswers);
+  private readonly readCache = inject(ReadCache);
   readonly member = inject(SignedInMember).person();
 
   readonly venues = liveRead(() => {
@@ -52,7 +57,7 @@ export class CourtDay {
       defer(() => this.superadmin.venues(parentClubKey)).pipe(
         map(({ data }) => data ?? []),
         // All that follows can be asked at once: the venues are hardly ever others than last time.
-        this.lastAnswers.first('CourtVenues'),
+        this.readCache.cachedFirst('CourtVenues'),
       )
     );
   });
@@ -89,7 +94,7 @@ export class CourtDay {
   /** Who books; no value until the record has been read. */
   readonly booker = liveRead(() => {
     const { member } = this;
-    return member && this.courtReads.booker(member).pipe(keepLast(bookerOf(member.kind)));
+    return member && this.courtReads.booker(member).pipe(retryOnRevisit(bookerOf(member.kind)));
   });
 
   private readonly setup = liveRead(() => {
@@ -112,30 +117,30 @@ export class CourtDay {
   readonly days = computed<readonly CalendarDay[]>(() => {
     const [earliest, setup, booker] = [this.earliest(), this.setup(), this.booker()];
     if (!earliest || !setup || !booker) return [];
-    return Array.from({ length: LONGEST_ROW }, (_, place) => addDays(earliest, place)).filter(
-      (day) => isNearEnough(day, setup, booker),
+    return Array.from({ length: LONGEST_ROW }, (_, index) => addDays(earliest, index)).filter(
+      (day) => isWithinAdvanceLimit(day, setup, booker),
     );
   });
   /** Why a day that was tapped could not be chosen. */
-  private readonly refusal = linkedSignal<string | undefined>(() => {
+  private readonly error = linkedSignal<string | undefined>(() => {
     const [day, earliest] = [this.day(), this.earliest()];
-    return day && earliest && whyTooEarly(day, earliest);
+    return day && earliest && tooEarlyReason(day, earliest);
   });
 
   /** What the service is asked; another question makes the answer before worthless. */
-  readonly question = computed(() => {
+  readonly search = computed(() => {
     const [activity, day, isMember] = [this.activity(), this.day(), this.isMember()];
     if (!this.member || !activity?.courts.length || !day || !this.earliest()) return undefined;
-    if (isMember === undefined || whyTooEarly(day, this.earliest()!)) return undefined;
+    if (isMember === undefined || tooEarlyReason(day, this.earliest()!)) return undefined;
     return { activity, day, isMember, group: this.group(), member: this.member };
   });
   private readonly isMember = computed(() => this.booker()?.isMember);
 
   readonly answer = liveRead(() => {
-    const question = this.question();
+    const question = this.search();
     return (
       question &&
-      defer(() => this.nest.slots<BookingSetup>(slotQuery(question))).pipe(map(slotsInAnswer))
+      defer(() => this.nest.slots<BookingSetup>(slotQuery(question))).pipe(map(slotsFromResponse))
     );
   });
   /** How the courts of the day are booked. */
@@ -144,11 +149,11 @@ export class CourtDay {
   /** In place of the slots. */
   readonly message = computed(() => {
     const [answer, day, booker] = [this.answer(), this.day(), this.booker()];
-    if (this.refusal() || !answer || !day || !booker) return this.refusal();
+    if (this.error() || !answer || !day || !booker) return this.error();
     if (!answer.bookingDetails) return 'No Booking Setup';
-    return isNearEnough(day, answer.bookingDetails, booker) ? undefined : TOO_FAR_AHEAD;
+    return isWithinAdvanceLimit(day, answer.bookingDetails, booker) ? undefined : TOO_FAR_AHEAD;
   });
-  readonly columns = answerWithState<readonly CourtColumn[]>(
+  readonly columns = derivedRead<readonly CourtColumn[]>(
     () => {
       const slots = this.message() === undefined ? this.answer()?.allCourtSlots : undefined;
       return this.courts().flatMap((court) => {
@@ -156,7 +161,7 @@ export class CourtDay {
         return own ? [{ court, slots: own.slots ?? [] }] : [];
       });
     },
-    () => stateOfAll(this.venues, this.activities, this.setup, this.booker, this.answer),
+    () => combinedState(this.venues, this.activities, this.setup, this.booker, this.answer),
   );
 
   /** Minutes that the member has booked already. The latest that are known count. */
@@ -166,7 +171,7 @@ export class CourtDay {
       return member && (() => this.nest.bookedInAll(member));
     }),
     onDay: latestMinutes(() => {
-      const { activity, day } = this.question() ?? {};
+      const { activity, day } = this.search() ?? {};
       const member = this.whose(activity);
       return member && day && (() => this.nest.bookedOn(day, member));
     }),
@@ -174,9 +179,9 @@ export class CourtDay {
 
   /** A day that can't be booked only says why. */
   choose(day: CalendarDay): void {
-    const refusal = whyTooEarly(day, this.earliest() ?? day);
-    if (!refusal) this.day.set(day);
-    this.refusal.set(refusal);
+    const error = tooEarlyReason(day, this.earliest() ?? day);
+    if (!error) this.day.set(day);
+    this.error.set(error);
   }
 
   private whose(activity: ActivityKeys | undefined) {
@@ -188,9 +193,9 @@ export class CourtDay {
 function latestMinutes(
   ask: () => (() => Promise<NestResponse<BookedTime | null>>) | '' | undefined,
 ): Signal<number> {
-  const visits = injectPageReturns().pipe(startWith(undefined));
+  const visits = injectPageRevisits().pipe(startWith(undefined));
   const minutes = toObservable(computed(ask)).pipe(
-    switchMap((asked) => (asked ? visits.pipe(switchMap(asked), keepLast()) : EMPTY)),
+    switchMap((asked) => (asked ? visits.pipe(switchMap(asked), retryOnRevisit()) : EMPTY)),
     map(({ data }) => Number(data?.totalBookingTimeInMin) || 0),
   );
   return toSignal(minutes, { initialValue: 0 });

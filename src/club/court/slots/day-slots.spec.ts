@@ -1,11 +1,11 @@
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import type { BookingsByDay } from './booked-slots.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import type { Court } from '../court-record.ts';
-import { courtSlots, daysOfSlots, type SlotPlan, slotsOfDay, tableSlots } from './day-slots.ts';
 import { dayKey } from '../day-key.ts';
 import type { RecurringBooking } from '../recurring-bookings.ts';
-import { pricesByTime, pricesByWeekday, weekdayPrices } from './slot-prices.ts';
 import { timeText } from '../slot-times.ts';
+import type { BookingsByDay } from './booked-slots.ts';
+import { courtSlots, daysOfSlots, type SlotPlan, slotsOfDay, tableSlots } from './day-slots.ts';
+import { pricesByTime, pricesByWeekday, weekdayPrices } from './slot-prices.ts';
 
 const friday = '2027-03-05';
 const thursday = new Date(2027, 2, 4, 14, 59);
@@ -14,7 +14,7 @@ function plan(changes: Partial<SlotPlan> = {}, hours = '9:00-12:00'): SlotPlan {
   const [StartTime, EndTime] = hours.split('-');
   return {
     kind: courtSlots,
-    court: { $key: 'one', Days: 'Fri', StartTime, EndTime } as Listed<Court>,
+    court: { $key: 'one', Days: 'Fri', StartTime, EndTime } as WithKey<Court>,
     minutes: 60,
     priceOf: () => 9,
     bookings: null,
@@ -139,7 +139,7 @@ describe('a recurring booking', () => {
     StartTime: '10:00',
     EndTime: '11:30',
     BookingFor: 'Juniors',
-  } satisfies Listed<RecurringBooking>;
+  } satisfies WithKey<RecurringBooking>;
   const ten = { StartHour: 10, StartMin: 0, EndHour: 11, EndMin: '00' };
   const single = (IsEnable: boolean) => ({
     Slots: { [friday]: { RecurringSlots: { own: { ...ten, IsEnable } } } },

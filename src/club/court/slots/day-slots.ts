@@ -1,19 +1,19 @@
 import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { type Amount, decimal } from '../../money/money.ts';
-import { type BookingsByDay, takenSlots } from './booked-slots.ts';
 import type { Court } from '../court-record.ts';
-import { type DayMoment, dayKey } from '../day-key.ts';
+import { dayKey, type DayKeyTime } from '../day-key.ts';
 import {
   type RecurringBooking,
   recurringMark,
   type RecurringMark,
   type TimedSlot,
 } from '../recurring-bookings.ts';
-import type { SlotPrice } from './slot-prices.ts';
 import { isSameTime, minuteOfDay, type SlotTimes } from '../slot-times.ts';
+import { type BookingsByDay, takenSlots } from './booked-slots.ts';
+import type { SlotPrice } from './slot-prices.ts';
 
 /** A slot that is made on the phone: minutes below 10 are two digits as text, hours are numbers. */
 export interface TimeSlot extends SlotTimes, RecurringMark {
@@ -36,7 +36,7 @@ export interface DaySlots {
   /** "Today", "Tomorrow", then the date. */
   readonly label: string;
   readonly Slots: readonly TimeSlot[];
-  readonly CourtInfo: Listed<Court>;
+  readonly CourtInfo: WithKey<Court>;
   /** The key of the day. */
   readonly CreatedDate: number;
 }
@@ -46,7 +46,7 @@ export type HeldSlotMap = ReadonlyMap<TimeSlot, DaySlots>;
 
 /** In what the slots of courts and those of restaurant tables differ. */
 interface SlotKind {
-  readonly dayMoment: DayMoment;
+  readonly dayMoment: DayKeyTime;
   /** Whether an end at one in the morning is stored as 1 and not as 25. */
   readonly endsWrap: boolean;
   /** Whether a recurring booking can differ on single days. */
@@ -58,25 +58,25 @@ export const tableSlots: SlotKind = { dayMoment: 'midnight', endsWrap: true, has
 
 export interface SlotPlan {
   readonly kind: SlotKind;
-  readonly court: Listed<Court>;
+  readonly court: WithKey<Court>;
   /** Minutes of a slot. */
   readonly minutes: number;
   readonly priceOf: SlotPrice;
   readonly bookings: BookingsByDay | null;
-  readonly recurring: readonly Listed<RecurringBooking>[];
+  readonly recurring: readonly WithKey<RecurringBooking>[];
 }
 
 /** The days that can be booked from now on. One on which the court is closed has no slots. */
 export function daysOfSlots(plan: SlotPlan, count: unknown, now = new Date()): DaySlots[] {
   const first = dateOf(now);
   const length = Math.max(0, Math.ceil(Number(count)) || 0);
-  return Array.from({ length }, (_, place) => {
-    const day = addDays(first, place);
+  return Array.from({ length }, (_, index) => {
+    const day = addDays(first, index);
     const Date = dateText(day, 'D MMM')!;
     return {
       Day: dateText(day, 'ddd')!,
       Date,
-      label: ['Today', 'Tomorrow'][place] ?? Date,
+      label: ['Today', 'Tomorrow'][index] ?? Date,
       Slots: slotsOfDay(plan, day, now),
       CourtInfo: plan.court,
       CreatedDate: dayKey(day, plan.kind.dayMoment),
@@ -117,8 +117,8 @@ function timesOfDay({ court, minutes, kind }: SlotPlan, weekday: string): TimedS
   const opening = openingOn(court, weekday);
   if (!opening || !(minutes > 0)) return [];
   const { from, until } = opening;
-  return Array.from({ length: Math.ceil((until - from) / minutes) }, (_, place) => {
-    const [start, end] = [from + place * minutes, from + (place + 1) * minutes];
+  return Array.from({ length: Math.ceil((until - from) / minutes) }, (_, index) => {
+    const [start, end] = [from + index * minutes, from + (index + 1) * minutes];
     const endHour = Math.floor(end / 60);
     return {
       from: start,
@@ -137,10 +137,10 @@ function timesOfDay({ court, minutes, kind }: SlotPlan, weekday: string): TimedS
  */
 function openingOn(court: Court, weekday: string): { from: number; until: number } | undefined {
   const [days, starts, ends] = [court.Days, court.StartTime, court.EndTime].map((list) =>
-    text(list).split(','),
+    asText(list).split(','),
   );
-  const place = days!.lastIndexOf(weekday);
-  const [from, until] = [minuteOfDay(starts![place]), minuteOfDay(ends![place])];
+  const index = days!.lastIndexOf(weekday);
+  const [from, until] = [minuteOfDay(starts![index]), minuteOfDay(ends![index])];
   const isOpen = from >= 60 && until >= 60 && until <= 24 * 60 && from < until;
   return isOpen ? { from, until } : undefined;
 }

@@ -1,5 +1,5 @@
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import { records } from '../../../services/cloud/read-record.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { isSameTime, type SlotTimes } from '../slot-times.ts';
 
 /** Keeps a slot for a member who is booking it. It carries the slot's own fields too. */
@@ -25,14 +25,14 @@ export function holdsPath(courtKey: string, day: number): string {
 /** All holds of a court on one day, the first first. */
 export function holdsInOrder(
   node: Readonly<Record<string, SlotHold>> | null | undefined,
-): Listed<SlotHold>[] {
-  return Object.entries(records<SlotHold>(node))
+): WithKey<SlotHold>[] {
+  return Object.entries(asRecords<SlotHold>(node))
     .map(([$key, hold]) => ({ ...hold, $key }))
     .sort((one, other) => (one.$key < other.$key ? -1 : 1));
 }
 
 /** Whether somebody else holds the slot: of all holds on it, in their order, the last one decides. */
-export function isBlocked(
+export function isHeldByAnother(
   holds: readonly SlotHold[],
   slot: SlotTimes,
   memberKey: string,

@@ -1,15 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE, type Listed } from '../../../services/cloud/database-door.ts';
+import { DATABASE, type WithKey } from '../../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import type { Court } from '../court-record.ts';
-import { isBlocked, type SlotHold } from './slot-hold.ts';
-import { SlotHolds, type HoldableSlot, type HoldRules } from './slot-holds.ts';
+import { isHeldByAnother, type SlotHold } from './slot-hold.ts';
+import { type HoldableSlot, type HoldRules, SlotHolds } from './slot-holds.ts';
 
 const ten = { StartHour: 10, StartMin: 0, EndHour: 11, EndMin: 0, IsEnable: true };
 const eleven = { ...ten, StartHour: 11, EndHour: 12 };
-const court = { $key: 'one', CourtName: 'Court 1' } as Listed<Court>;
+const court = { $key: 'one', CourtName: 'Court 1' } as WithKey<Court>;
 const day = new Date(2027, 2, 5, 12).getTime();
 const path = `CourtBooking/BlockCourt/one/${day}`;
 const at = (slot: HoldableSlot) => ({ slot, court, day });
@@ -28,13 +28,13 @@ describe('the hold of a slot', () => {
     { by: 'another member', at: clock('10:00:00'), now: clock('09:58:00', 6), blocks: false },
     { by: 'sam', at: clock('10:00:00'), now: clock('10:01:00'), blocks: false },
   ])('by $by of $at blocks at $now: $blocks', ({ by, at, now, blocks }) => {
-    expect(isBlocked([holdOf(by, at)], ten, 'sam', now)).toBe(blocks);
+    expect(isHeldByAnother([holdOf(by, at)], ten, 'sam', now)).toBe(blocks);
   });
 
   it('gives way to a later one', () => {
-    expect(isBlocked([holdOf('mia'), holdOf('sam')], ten, 'sam')).toBe(false);
-    expect(isBlocked([holdOf('sam'), holdOf('mia')], ten, 'sam')).toBe(true);
-    expect(isBlocked([holdOf('mia')], eleven, 'sam')).toBe(false);
+    expect(isHeldByAnother([holdOf('mia'), holdOf('sam')], ten, 'sam')).toBe(false);
+    expect(isHeldByAnother([holdOf('sam'), holdOf('mia')], ten, 'sam')).toBe(true);
+    expect(isHeldByAnother([holdOf('mia')], eleven, 'sam')).toBe(false);
   });
 });
 
@@ -44,7 +44,7 @@ describe('a tap', () => {
   const rules: HoldRules<HoldableSlot> = {
     mayBook: true,
     clubKey: 'riverside',
-    whyNot: () => undefined,
+    notBookableReason: () => undefined,
   };
   const stored = () => Object.entries(database.records.read(path) ?? {}) as [string, SlotHold][];
 
@@ -82,13 +82,13 @@ describe('a tap', () => {
 
   it('that comes twice holds once', async () => {
     const first = holds.tap(at(ten), rules);
-    expect(holds.isAsked(at(ten))).toBe(true);
+    expect(holds.isPending(at(ten))).toBe(true);
     const others = [holds.tap(at(ten), rules), holds.tap(at(ten), rules)];
     expect(database.openReads).toHaveLength(1);
     await Promise.all([first, ...others]);
     expect(holds.held()).toHaveLength(1);
     expect(stored()).toHaveLength(1);
-    expect(holds.isAsked(at(ten))).toBe(false);
+    expect(holds.isPending(at(ten))).toBe(false);
   });
 
   it('holds nothing once the page shows another day, and can be made there', async () => {
@@ -102,7 +102,7 @@ describe('a tap', () => {
   it('holds nothing once the member has gone on with the other slots', async () => {
     await holds.tap(at(ten), rules);
     const late = holds.tap(at(eleven), rules);
-    expect(holds.handOn()).toHaveLength(1);
+    expect(holds.slotsForNextPage()).toHaveLength(1);
     await late;
     expect(holds.held()).toHaveLength(1);
   });
@@ -132,7 +132,7 @@ describe('a tap', () => {
       says: 'The slot is not available',
     },
     { why: 'on a slot of another', other: true, says: 'Someone has already blocked this slot' },
-    { why: 'on one too many', with: { whyNot: () => 'Too much' }, says: 'Too much' },
+    { why: 'on one too many', with: { notBookableReason: () => 'Too much' }, says: 'Too much' },
   ])('of somebody $why holds nothing', async ({ slot = ten, other, says, ...refusing }) => {
     if (other) database.records.push(path, holdOf('mia') as never);
     await holds.tap(at(slot), { ...rules, ...refusing.with });

@@ -1,15 +1,15 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { type Amount, exactSum } from '../../money/money.ts';
 import { MEMBERS_ONLY } from '../booker.ts';
 import type { Court } from '../court-record.ts';
-import { holdsInOrder, holdsPath, isBlocked, type SlotHold } from './slot-hold.ts';
 import { isSameTime, type SlotTimes, timeKey } from '../slot-times.ts';
+import { holdsInOrder, holdsPath, isHeldByAnother, type SlotHold } from './slot-hold.ts';
 
 export interface HoldableSlot extends SlotTimes {
   /** Whether nobody has booked it. */
@@ -20,7 +20,7 @@ export interface HoldableSlot extends SlotTimes {
 /** A slot of a court on a day, which has the key under which its holds lie. */
 export interface SlotOfCourt<Slot extends SlotTimes = SlotTimes> {
   readonly slot: Slot;
-  readonly court: Listed<Court>;
+  readonly court: WithKey<Court>;
   readonly day: number;
 }
 
@@ -29,7 +29,7 @@ interface HeldSlot<Slot extends SlotTimes = SlotTimes> extends SlotOfCourt<Slot>
 }
 
 /** A held slot as the next pages get it. */
-export function handedOn<Slot extends SlotTimes>({ slot, court, holdKey }: HeldSlot<Slot>) {
+export function slotForNextPage<Slot extends SlotTimes>({ slot, court, holdKey }: HeldSlot<Slot>) {
   return {
     ...slot,
     IsBooked: true,
@@ -46,7 +46,7 @@ export interface HoldRules<Slot extends SlotTimes> {
   /** The venue that stands in the hold. */
   readonly clubKey: string;
   /** Why the slot is one too many; asked with those held when the club's answer has come. */
-  readonly whyNot: (held: readonly HeldSlot<Slot>[]) => string | undefined;
+  readonly notBookableReason: (held: readonly HeldSlot<Slot>[]) => string | undefined;
   /** Whether a new slot takes the place of the one before. */
   readonly isOnlyOne?: boolean;
 }
@@ -61,7 +61,7 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person;
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
 
   private readonly kept = signal<readonly HeldSlot<Slot>[]>([]);
   /** In the order in which they were tapped. */
@@ -76,7 +76,7 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
   }
 
   /** Whether the holds on it are still being looked at. */
-  isAsked(slot: SlotOfCourt): boolean {
+  isPending(slot: SlotOfCourt): boolean {
     return this.taps().has(nameOf(slot));
   }
 
@@ -104,7 +104,7 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     this.kept.update((slots) => slots.filter(({ holdKey }) => holdKey !== held.holdKey));
     this.firebase
       .deleteFromFb(`${holdsPath(held.court.$key, held.day)}/${held.holdKey}`)
-      .catch((refusal: unknown) => console.error('A slot stays held for a while', refusal));
+      .catch((error: unknown) => console.error('A slot stays held for a while', error));
   }
 
   releaseAll(): void {
@@ -114,32 +114,32 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
 
   /** For another day or court: nothing is held here any more. The holds end by themselves. */
   forget(): void {
-    this.handOn();
+    this.slotsForNextPage();
     this.kept.set([]);
   }
 
   /** What the next page gets. Taps that are still unanswered hold nothing any more. */
-  handOn(): readonly HeldSlot<Slot>[] {
+  slotsForNextPage(): readonly HeldSlot<Slot>[] {
     this.taps.set(new Map());
     return this.kept();
   }
 
   private async hold(
     tapped: SlotOfCourt<Slot>,
-    { whyNot, clubKey }: HoldRules<Slot>,
+    { notBookableReason, clubKey }: HoldRules<Slot>,
     isWaitedFor: () => boolean,
   ): Promise<void> {
     const person = this.member();
     const holds = person && (await this.holdsBeside(tapped));
     if (!holds || !isWaitedFor()) return;
-    if (isBlocked(holds, tapped.slot, person.memberKey)) return this.refuse(HELD_BY_ANOTHER);
-    const reason = whyNot(this.kept());
+    if (isHeldByAnother(holds, tapped.slot, person.memberKey)) return this.refuse(HELD_BY_ANOTHER);
+    const reason = notBookableReason(this.kept());
     if (reason) return this.refuse(reason);
 
     const { key, written } = this.firebase.saveAndReturnData(
       holdsPath(tapped.court.$key, tapped.day),
       {
-        ...filledFields(tapped.slot),
+        ...withoutNullish(tapped.slot),
         MemberKey: person.memberKey,
         MemberName: person.name,
         EmailId: person.email,
@@ -152,14 +152,14 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     this.kept.update((slots) => [...slots, held]);
     written.then(
       () => this.yieldToFirst(held, holds),
-      (refusal: unknown) => console.error('A slot is not kept for the member', refusal),
+      (error: unknown) => console.error('A slot is not kept for the member', error),
     );
   }
 
   /** Two members who tap at the same moment both find the slot free: it stays with the first. */
   private async yieldToFirst(
     held: HeldSlot<Slot>,
-    before: readonly Listed<SlotHold>[],
+    before: readonly WithKey<SlotHold>[],
   ): Promise<void> {
     const holds = await this.holdsBeside(held);
     const wasSecond = holds?.some(
@@ -174,8 +174,10 @@ export class SlotHolds<Slot extends HoldableSlot = HoldableSlot> {
     this.refuse(HELD_BY_ANOTHER);
   }
 
-  private async holdsBeside({ court, day }: SlotOfCourt): Promise<Listed<SlotHold>[] | undefined> {
-    const node = await this.present.readOne<Record<string, SlotHold>>(holdsPath(court.$key, day));
+  private async holdsBeside({ court, day }: SlotOfCourt): Promise<WithKey<SlotHold>[] | undefined> {
+    const node = await this.freshRecords.readOne<Record<string, SlotHold>>(
+      holdsPath(court.$key, day),
+    );
     return node === undefined ? undefined : holdsInOrder(node);
   }
 

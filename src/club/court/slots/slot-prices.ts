@@ -1,6 +1,6 @@
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { type Amount, decimal } from '../../money/money.ts';
-import type { ActivityKeys } from '../../payment/choice/payment-setup.ts';
+import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
 import { minuteOfDay } from '../slot-times.ts';
 
 /** What a slot costs that starts at a minute of a weekday, "Mon"; nothing said means free. */
@@ -19,11 +19,11 @@ export interface TimedPriceBand {
 export function pricesByTime(bands: readonly TimedPriceBand[]): SlotPrice {
   return (weekday, minute) =>
     bands.findLast(({ Days, startTime, endTime }) => {
-      const place = text(Days).split(',').indexOf(weekday);
+      const index = asText(Days).split(',').indexOf(weekday);
       const [from, until] = [startTime, endTime].map((times) =>
-        minuteOfDay(text(times).split(',')[place]),
+        minuteOfDay(asText(times).split(',')[index]),
       );
-      return place >= 0 && minute >= from! && minute < until!;
+      return index >= 0 && minute >= from! && minute < until!;
     })?.price;
 }
 
@@ -54,7 +54,7 @@ export function weekdayPrices(
         const price = isMember
           ? band.CostForMemberBetweenDuration
           : band.CostForNonMemberBetweenDuration;
-        return text(band.Days)
+        return asText(band.Days)
           .split(',')
           .filter(Boolean)
           .map((day) => [day, price]);

@@ -1,5 +1,5 @@
 import type { Session } from '../../session/session-record.ts';
-import { forPerson, nothingSelected, withDayChanged } from './monthly-selection.ts';
+import { emptyMonthlySelection, selectionForPerson, withDayToggled } from './monthly-selection.ts';
 
 const session = {
   Days: 'Mon,Wed,Thu,Fri',
@@ -19,8 +19,8 @@ const inMarch = '2025-03-14';
 
 const select = (days: readonly string[], payer: { IsEnable?: boolean } = member) =>
   days.reduce(
-    (selection, day) => withDayChanged(session, payer, selection, day),
-    forPerson(session, payer, nothingSelected(session), inMarch),
+    (selection, day) => withDayToggled(session, payer, selection, day),
+    selectionForPerson(session, payer, emptyMonthlySelection(session), inMarch),
   );
 
 it.each([
@@ -39,18 +39,20 @@ it('has other prices for who is no club member', () => {
 });
 
 it('begins anew for another person', () => {
-  const forChild = forPerson(session, {}, select(['Mon', 'Wed']), inMarch);
+  const forChild = selectionForPerson(session, {}, select(['Mon', 'Wed']), inMarch);
   expect(forChild).toMatchObject({ month: { DBProp: 'Mar-2025' }, days: '', fee: undefined });
 });
 
 it('has no month for another person when the session does not run now', () => {
-  const forChild = forPerson(session, {}, select(['Mon']), '2025-08-01');
+  const forChild = selectionForPerson(session, {}, select(['Mon']), '2025-08-01');
   expect(forChild).toEqual({ ...select(['Mon']), month: undefined });
 });
 
 it('chooses the only day by itself', () => {
   const onMondays = { ...session, Days: 'Mon' };
-  expect(forPerson(onMondays, member, nothingSelected(session), inMarch)).toMatchObject({
+  expect(
+    selectionForPerson(onMondays, member, emptyMonthlySelection(session), inMarch),
+  ).toMatchObject({
     days: 'Mon',
     fee: '40.00',
   });

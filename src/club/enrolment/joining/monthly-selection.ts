@@ -1,7 +1,7 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { moneyText } from '../../money/money.ts';
 import { monthlyPrice, type Payer } from '../../session/session-fee.ts';
-import { monthOf, sessionMonths, type SessionMonth } from '../../session/session-months.ts';
+import { monthOf, type SessionMonth, sessionMonths } from '../../session/session-months.ts';
 import type { Session } from '../../session/session-record.ts';
 import type { MonthlyChoice } from './new-enrolment.ts';
 
@@ -11,7 +11,9 @@ export interface MonthlySelection extends MonthlyChoice {
 }
 
 /** Until somebody is chosen, the session's own fee shows, if it has one. */
-export function nothingSelected({ SessionFee }: Pick<Session, 'SessionFee'>): MonthlySelection {
+export function emptyMonthlySelection({
+  SessionFee,
+}: Pick<Session, 'SessionFee'>): MonthlySelection {
   return { days: '', fee: moneyText(SessionFee), planId: undefined };
 }
 
@@ -23,7 +25,7 @@ export function sessionDays({ Days }: Pick<Session, 'Days'>): string[] {
  * The selection for another person begins in this month. When the session doesn't offer it, the
  * earlier days and fee go on showing until the member chooses a month.
  */
-export function forPerson(
+export function selectionForPerson(
   session: Session,
   payer: Payer,
   earlier: MonthlySelection,
@@ -31,17 +33,21 @@ export function forPerson(
 ): MonthlySelection {
   const { DBProp: thisMonth } = monthOf(today);
   const offered = sessionMonths(session).find(({ DBProp }) => DBProp === thisMonth);
-  return offered ? fromMonth(session, payer, offered) : { ...earlier, month: undefined };
+  return offered ? selectionFromMonth(session, payer, offered) : { ...earlier, month: undefined };
 }
 
 /** Each choice of a month clears the days. A session's only day needs no choice. */
-export function fromMonth(session: Session, payer: Payer, month: SessionMonth): MonthlySelection {
+export function selectionFromMonth(
+  session: Session,
+  payer: Payer,
+  month: SessionMonth,
+): MonthlySelection {
   const days = sessionDays(session);
   return { month, ...onDays(session, payer, days.length === 1 ? days : []) };
 }
 
 /** Adds the day or takes it away. */
-export function withDayChanged(
+export function withDayToggled(
   session: Session,
   payer: Payer,
   selection: MonthlySelection,

@@ -1,14 +1,14 @@
-import { moneyText, type Amount } from '../../money/money.ts';
-import { kindOfSignedUp } from '../../member/signed-up-type.ts';
+import { kindFromSignedUpType } from '../../member/signed-up-type.ts';
+import { type Amount, moneyText } from '../../money/money.ts';
 import type { SessionMonth } from '../../session/session-months.ts';
 import {
-  paymentOptions,
   type InstallmentDefinition,
+  paymentOptions,
   type Session,
 } from '../../session/session-record.ts';
-import { richComments } from '../../session/session-texts.ts';
-import type { Enrollee } from './enrollee.ts';
+import { commentsAsHtml } from '../../session/session-texts.ts';
 import type { InstallmentEntry, MonthEntry } from '../enrolment-record.ts';
+import type { SessionParticipant } from './session-participant.ts';
 
 /**
  * What a new enrolment writes. The session's and the coach's copy are equal. A field without a
@@ -20,7 +20,11 @@ export interface NewEnrolment {
 }
 
 /** A place in a term: one fee, due by one date. */
-export function termEnrolment(session: Session, person: Enrollee, fee: Amount): NewEnrolment {
+export function termEnrolment(
+  session: Session,
+  person: SessionParticipant,
+  fee: Amount,
+): NewEnrolment {
   const dues = { AmountDue: fee, AmountPaid: '0', AmountPayStatus: 'Due', TotalFeesAmount: fee };
   return {
     place: {
@@ -52,7 +56,7 @@ export function termEnrolment(session: Session, person: Enrollee, fee: Amount): 
 }
 
 /** A place that is paid in the session's installments. */
-export function installmentEnrolment(session: Session, person: Enrollee): NewEnrolment {
+export function installmentEnrolment(session: Session, person: SessionParticipant): NewEnrolment {
   const FullInstallmentAmount = wholeInstallmentAmount(session, person);
   return {
     place: {
@@ -65,7 +69,7 @@ export function installmentEnrolment(session: Session, person: Enrollee): NewEnr
       ...sessionFields(session),
       TermKey: session.TermKey,
       Days: session.Days,
-      OtherComments: richComments(session),
+      OtherComments: commentsAsHtml(session),
       IsActive: session.IsActive,
       IsTerm: session.IsTerm,
       PaymentOption: session.PaymentOption,
@@ -77,21 +81,21 @@ export function installmentEnrolment(session: Session, person: Enrollee): NewEnr
   };
 }
 
-export function wholeInstallmentAmount(session: Session, person: Enrollee): Amount {
+export function wholeInstallmentAmount(session: Session, person: SessionParticipant): Amount {
   return paysAsMember(person)
     ? session.FullInstallmentAmountForMember
     : session.FullInstallmentAmountForNonMember;
 }
 
 /** Who signed up for school sessions or camps only pays installments as a non-member. */
-function paysAsMember({ SignedUpType }: Enrollee): boolean {
-  return (kindOfSignedUp(SignedUpType) ?? 'member') === 'member';
+function paysAsMember({ SignedUpType }: SessionParticipant): boolean {
+  return (kindFromSignedUpType(SignedUpType) ?? 'member') === 'member';
 }
 
 /** The installments of a place, by the keys that they have in the session. */
 export function installmentEntries(
   session: Session,
-  person: Enrollee,
+  person: SessionParticipant,
 ): Record<string, InstallmentEntry> {
   return Object.fromEntries(
     Object.entries(session.Installment ?? {}).map(([key, definition]) => [
@@ -133,7 +137,7 @@ export interface MonthlyChoice {
 /** A place that is paid month by month; the months themselves are entries below the copies. */
 export function monthlyEnrolment(
   session: Session,
-  person: Enrollee,
+  person: SessionParticipant,
   { days, fee, planId }: MonthlyChoice,
   now: number,
 ): NewEnrolment {
@@ -152,7 +156,7 @@ export function monthlyEnrolment(
     member: {
       ...sessionFields(session),
       ...monthly,
-      OtherComments: richComments(session),
+      OtherComments: commentsAsHtml(session),
       IsTerm: false,
       PaymentOption: session.PaymentOption,
       PayByDate: session.PayByDate,
@@ -187,7 +191,7 @@ export function monthEntry(
   };
 }
 
-function personFields(person: Enrollee) {
+function personFields(person: SessionParticipant) {
   return {
     ParentClubKey: person.ParentClubKey,
     ClubKey: person.ClubKey,
@@ -230,7 +234,7 @@ function sessionFields(session: Session) {
     Duration: session.Duration,
     IsExistActivityCategory: session.IsExistActivityCategory,
     IsExistActivitySubCategory: session.IsExistActivitySubCategory,
-    Comments: richComments(session),
+    Comments: commentsAsHtml(session),
     GroupSize: Number(session.GroupSize) || 0,
   };
 }

@@ -1,10 +1,9 @@
-import { hasAllValues } from '../../../services/cloud/filled-fields.ts';
+import { hasAllValues } from '../../../services/cloud/without-nullish.ts';
 import { decimal } from '../../money/money.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { sessionFee } from '../../session/session-fee.ts';
 import { sessionMonths } from '../../session/session-months.ts';
 import { paymentKind, type Session } from '../../session/session-record.ts';
-import type { Enrollee } from './enrollee.ts';
 import type { InstallmentEntry, MonthEntry } from '../enrolment-record.ts';
 import type { MonthlySelection } from './monthly-selection.ts';
 import {
@@ -12,15 +11,16 @@ import {
   installmentEntries,
   monthEntry,
   monthlyEnrolment,
-  termEnrolment,
   type NewEnrolment,
+  termEnrolment,
   wholeInstallmentAmount,
 } from './new-enrolment.ts';
+import type { SessionParticipant } from './session-participant.ts';
 
 /** A place that the member wants for somebody of the family. */
 export interface NewPlace {
   readonly session: ListedSession;
-  readonly person: Enrollee;
+  readonly person: SessionParticipant;
   /** Only for a monthly session. */
   readonly monthly: MonthlySelection;
 }
@@ -30,7 +30,7 @@ export const NOBODY_CHOSEN = 'Please select a member';
 /** What is still to be chosen before somebody can enrol, for the member to read. */
 export function missingChoice(
   session: ListedSession,
-  person: Enrollee | undefined,
+  person: SessionParticipant | undefined,
   monthly: MonthlySelection,
 ): string | undefined {
   if (!person) return NOBODY_CHOSEN;

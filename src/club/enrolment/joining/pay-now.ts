@@ -1,9 +1,9 @@
 import { fullName } from '../../member/full-name.ts';
 import { decimal } from '../../money/money.ts';
-import type { MailRow, TermPaymentRow } from '../dues/payment-rows.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { sessionFee } from '../../session/session-fee.ts';
-import type { Enrollee } from './enrollee.ts';
+import type { MailRow, TermPaymentRow } from '../checkout/payment-rows.ts';
+import type { SessionParticipant } from './session-participant.ts';
 
 /**
  * What the payment pages need to take the fee of a place that nobody has yet: the platform enrols
@@ -12,7 +12,7 @@ import type { Enrollee } from './enrollee.ts';
  */
 export function payNowRows(
   session: ListedSession,
-  person: Enrollee,
+  person: SessionParticipant,
 ): { payment: TermPaymentRow; mail: MailRow } | undefined {
   const { SessionName, CoachName, ClubName, Days, StartTime } = session;
   const fee = sessionFee(session, person);

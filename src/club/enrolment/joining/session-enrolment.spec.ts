@@ -1,24 +1,24 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure, failureLogged } from '../../../testing/failures.ts';
+import { allowLoggedError, waitForLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import {
+  emailEndpoint,
+  formsTo,
+  mockRequests,
+  type SentRequest,
+} from '../../../testing/mock-requests.ts';
 import { toasts } from '../../../testing/screen.ts';
 import { samsRecord, signInSam } from '../../../testing/sign-in.ts';
-import {
-  answerRequests,
-  emailAction,
-  formsTo,
-  type SentRequest,
-} from '../../../testing/web-answers.ts';
 import { noContacts } from '../../mail/club-contacts.ts';
 import type { Person } from '../../member/person-record.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
-import { enrollees } from './enrollee.ts';
-import { forPerson, nothingSelected, withDayChanged } from './monthly-selection.ts';
-import { type EnrolmentNews, SessionEnrolment } from './session-enrolment.ts';
+import { emptyMonthlySelection, selectionForPerson, withDayToggled } from './monthly-selection.ts';
+import { type EnrolmentContacts, SessionEnrolment } from './session-enrolment.ts';
+import { sessionParticipants } from './session-participant.ts';
 
 const course = {
   ParentClubKey: 'pc',
@@ -77,10 +77,13 @@ const sam: Person = samsRecord;
 const { Source: _, ...child } = { ...sam, FirstName: 'Mia', ParentKey: 'sam', IsChild: true };
 const mia: Person = { ...child, ClubKey: 'parklane' };
 const family = (changes: { sam?: Partial<Person>; mia?: Partial<Person> } = {}) =>
-  enrollees([
+  sessionParticipants([
     { key: 'sam', record: { ...sam, ...changes.sam } },
     { key: 'mia', record: { ...mia, ...changes.mia } },
-  ]) as [ReturnType<typeof enrollees>[number], ReturnType<typeof enrollees>[number]];
+  ]) as [
+    ReturnType<typeof sessionParticipants>[number],
+    ReturnType<typeof sessionParticipants>[number],
+  ];
 
 const { IsEnable: __, ...miaInCopies } = {
   ...mia,
@@ -94,12 +97,12 @@ const { IsEnable: __, ...miaInCopies } = {
 const courseInCopy = { ...course, Comments: 'Water bottle<br>Court shoes', GroupSize: 12 };
 
 const requests = {
-  mail: emailAction('SessionEnrollMentMail/'),
+  mail: emailEndpoint('SessionEnrollMentMail/'),
   key: 'POST /graphql',
   term: 'POST /group-sessions/session/updatetermenrolstatus',
   monthly: 'POST /group-sessions/session/update_monthlyses_enrolstatus',
 };
-const news: EnrolmentNews = {
+const contacts: EnrolmentContacts = {
   coach: { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', EmailID: 'ben@qrn.example' },
   venue: { ClubName: 'Riverside', ClubShortName: 'RIV' },
   parentClub: { ParentClubName: 'QRN', ParentClubAdminEmailID: 'office@qrn.example' },
@@ -126,9 +129,9 @@ const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[]
 const places = () => copies.slice(0, 2).map(read);
 const endpoints = (endpoint: string) => sent.filter((request) => request.endpoint === endpoint);
 
-const enrol = (session: ListedSession, person = family()[1], told = news) => {
-  const inMarch = forPerson(session, person, nothingSelected(session), '2025-03-14');
-  const selection = withDayChanged(session, person, inMarch, 'Thu');
+const enrol = (session: ListedSession, person = family()[1], told = contacts) => {
+  const inMarch = selectionForPerson(session, person, emptyMonthlySelection(session), '2025-03-14');
+  const selection = withDayToggled(session, person, inMarch, 'Thu');
   return TestBed.inject(SessionEnrolment).enrol({ session, person, monthly: selection }, told);
 };
 
@@ -136,7 +139,7 @@ beforeEach(async () => {
   database = new MemoryDatabase();
   database.records.write(offer, offered);
   await database.signIn();
-  sent = answerRequests({
+  sent = mockRequests({
     [requests.mail]: 'Success',
     [requests.key]: {
       data: {
@@ -327,7 +330,7 @@ it('tells the member on the phone and in the inbox, and the club by mail', async
 });
 
 it('writes no notice where the club has switched it off, and still mails', async () => {
-  await enrol(term, undefined, { ...news, ...noContacts });
+  await enrol(term, undefined, { ...contacts, ...noContacts });
   expect(read('Notification')).toBeNull();
   expect(childrenOf('EmailNotification/SessionQuery/pc')).toHaveLength(1);
   expect(resets).toBe(1);
@@ -365,10 +368,10 @@ describe('the group-sessions service', () => {
   });
 
   it('holds nobody up when it gives no key', async () => {
-    sent = answerRequests({ [requests.mail]: 'Success', [requests.key]: new Error('No answer') });
+    sent = mockRequests({ [requests.mail]: 'Success', [requests.key]: new Error('No answer') });
     await enrol(term);
     expect(resets).toBe(1);
-    await failureLogged('The group sessions were not told');
+    await waitForLoggedError('The group sessions were not told');
     expect(endpoints(requests.term)).toEqual([]);
   });
 });
@@ -419,7 +422,7 @@ it.each([
 it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
   'writes and claims nothing when the copy under $refused is refused',
   async ({ refused }) => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     const before = read('');
     database.refusedWrites = [refused];
     await enrol(monthly);

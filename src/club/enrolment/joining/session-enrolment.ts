@@ -1,30 +1,34 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { Contacts } from '../../mail/club-contacts.ts';
 import { EnrolmentMails } from '../../mail/enrolment-mail.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { MemberNotices } from '../../notice/member-notices.ts';
-import { allowedNotice } from '../../notice/notification-setup.ts';
-import type { ActivityCoach } from '../../venue/activity-record.ts';
-import type { CopyPaths } from '../../place/place-copies.ts';
-import { PresentPlaces } from '../../place/present-places.ts';
-import { isPaidBefore, mergesToTake, type StandingPlace } from '../../place/standing-place.ts';
-import { whyClosed } from '../../session/capacity.ts';
+import { MemberNotifier } from '../../notification/member-notifier.ts';
+import { allowedNotification } from '../../notification/notification-setup.ts';
+import { PlaceCheck } from '../../place/place-check.ts';
+import type { PlaceCopyPaths } from '../../place/place-copies.ts';
+import {
+  hasEarlierPayment,
+  placeBookingMerges,
+  type PlaceSnapshot,
+} from '../../place/place-snapshot.ts';
+import { closedReason } from '../../session/capacity.ts';
 import { paymentKind, type Session, sessionPath } from '../../session/session-record.ts';
+import type { ActivityCoach } from '../../venue/activity-record.ts';
 import type { Venue } from '../../venue/venue.ts';
 import { enrolmentPaths } from '../enrolment-record.ts';
-import { GroupSessionsBook } from './group-sessions-book.ts';
-import { placeRecords, type NewPlace } from './new-place.ts';
+import { GroupSessionsSync } from './group-sessions-sync.ts';
+import { type NewPlace, placeRecords } from './new-place.ts';
 
 /** For a session or a person whose record lacks something. */
 export const CANNOT_ENROL = 'Unable to enrol. pls contact support';
 
 /** Who hears of an enrolment, as far as it is known yet. */
-export interface EnrolmentNews extends Contacts {
+export interface EnrolmentContacts extends Contacts {
   readonly coach?: ActivityCoach;
   readonly venue?: Venue;
 }
@@ -32,44 +36,48 @@ export interface EnrolmentNews extends Contacts {
 /** Enrolling somebody of the family in a session, up to the fresh start page. */
 @Injectable()
 export class SessionEnrolment {
-  private readonly groupSessions = inject(GroupSessionsBook);
+  private readonly groupSessions = inject(GroupSessionsSync);
   private readonly mails = inject(EnrolmentMails);
   private readonly member = inject(SignedInMember);
   private readonly navigation = inject(Navigation);
-  private readonly notices = inject(MemberNotices);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly memberNotifier = inject(MemberNotifier);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly places = inject(PresentPlaces);
+  private readonly places = inject(PlaceCheck);
 
   /** After a refusal, which the member reads, all is as before. */
-  async enrol(place: NewPlace, news: EnrolmentNews): Promise<void> {
+  async enrol(place: NewPlace, contacts: EnrolmentContacts): Promise<void> {
     const records = placeRecords(place, Date.now());
     if (!records) return this.overlays.toast(CANNOT_ENROL, { kind: 'info', duration: 2500 });
-    const before = await this.look(place);
+    const before = await this.checkAvailable(place);
     if (!before) return;
-    const merges = mergesToTake(pathsOf(place), records, before);
-    const isTaken = await this.overlays.during('Please wait', () =>
-      this.outcome.acceptedNow(merges),
+    const merges = placeBookingMerges(pathsOf(place), records, before);
+    const isTaken = await this.overlays.withLoader('Please wait', () =>
+      this.writer.saveIfOnline(merges),
     );
-    if (isTaken) await this.finish(place, news, isPaidBefore(before));
+    if (isTaken) await this.finish(place, contacts, hasEarlierPayment(before));
   }
 
   /**
    * How the place stands that the person may have had before. No value when it can't be taken now,
    * which the member has been told.
    */
-  look(place: NewPlace): Promise<StandingPlace | undefined> {
+  checkAvailable(place: NewPlace): Promise<PlaceSnapshot | undefined> {
     const path = sessionPath({ ...place.session, sessionKey: place.session.Key });
-    return this.overlays.during('Please wait', () =>
-      this.places.toTake<Session>(pathsOf(place), {
+    return this.overlays.withLoader('Please wait', () =>
+      this.places.checkAvailable<Session>(pathsOf(place), {
         path,
-        whyClosed: (session) => whyClosed(session, today()),
+        unavailableReason: (session) => closedReason(session, today()),
       }),
     );
   }
 
-  private async finish(place: NewPlace, news: EnrolmentNews, wasPaid: boolean): Promise<void> {
-    this.tellOf(place, news);
+  private async finish(
+    place: NewPlace,
+    contacts: EnrolmentContacts,
+    wasPaid: boolean,
+  ): Promise<void> {
+    this.tellOf(place, contacts);
     const { PaymentOption } = place.session;
     if (PaymentOption === undefined || paymentKind(place.session) === 'installments') {
       this.overlays.toast('Added to the session successfully', { duration: 2500 });
@@ -82,11 +90,11 @@ export class SessionEnrolment {
     await this.navigation.reset();
   }
 
-  private tellOf({ session, person }: NewPlace, { notices, ...contacts }: EnrolmentNews): void {
+  private tellOf({ session, person }: NewPlace, { notices, ...contacts }: EnrolmentContacts): void {
     const member = this.member.person();
-    const allowed = allowedNotice(notices, 'SessionEnrollment');
+    const allowed = allowedNotification(notices, 'SessionEnrollment');
     if (member && allowed) {
-      this.notices.tell(
+      this.memberNotifier.notify(
         { ...member, clubKey: person.ClubKey ?? '' },
         { id: 102, purpose: allowed.Type, text: allowed.NotificationText },
       );
@@ -100,7 +108,7 @@ export class SessionEnrolment {
   }
 }
 
-function pathsOf({ session, person }: NewPlace): CopyPaths {
+function pathsOf({ session, person }: NewPlace): PlaceCopyPaths {
   return enrolmentPaths({
     ...session,
     sessionKey: session.Key,

@@ -1,21 +1,21 @@
 import { TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  formOf,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
-import {
-  answerRequests,
-  formOf,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
-import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
+import { type CheckoutState, EnrolmentCheckout } from './enrolment-checkout.ts';
 import { bankTransfer, cash, OfflineSessionPayment, voucher } from './offline-session-payment.ts';
 
 const requests = {
   payNow: 'POST /nest/session/termPayNowNoncardPayment',
-  push: staffPush,
+  push: staffPushEndpoint,
 };
 const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
 
@@ -25,14 +25,14 @@ let sent: readonly SentRequest[];
 /** Pays the dues once it is known who of the staff will hear of it. */
 async function pay(
   way = cash,
-  { message = 'On Tuesday', ...changes }: Partial<DuesPayment> & { message?: string } = {},
+  { message = 'On Tuesday', ...changes }: Partial<CheckoutState> & { message?: string } = {},
 ): Promise<void> {
-  const dues = changes.dues ?? [termDue('Mia')];
+  const items = changes.items ?? [termDue('Mia')];
   const totals = { full: '84.00', discount: '8.40', payable: '75.60' };
-  const paid = TestBed.inject(DuesToPay);
-  paid.show({ dues, mailRows: [], totals, isPayNow: false, ...changes });
-  const { Admin, Coaches } = paid.payment().sendTo!;
-  await vi.waitFor(() => expect([Admin.Key, Coaches.length]).toEqual(['pc', dues.length]));
+  const checkout = TestBed.inject(EnrolmentCheckout);
+  checkout.show({ items, mailRows: [], totals, isPayNow: false, ...changes });
+  const { Admin, Coaches } = checkout.state().sendTo!;
+  await vi.waitFor(() => expect([Admin.Key, Coaches.length]).toEqual(['pc', items.length]));
   const said = { message, ...(way === cash && { cashPayTo: 'Coach' }) };
   await TestBed.inject(OfflineSessionPayment).pay(way, said);
 }
@@ -42,14 +42,14 @@ const childrenOf = (path: string) => Object.values(family.read(path) ?? {}) as o
 
 beforeEach(async () => {
   family = new PayingFamily();
-  sent = answerRequests({ [requests.push]: {}, [requests.payNow]: { status: 200 } });
+  sent = mockRequests({ [requests.push]: {}, [requests.payNow]: { status: 200 } });
   TestBed.configureTestingModule({
     providers: [
       ...family.providers,
-      DuesToPay,
+      EnrolmentCheckout,
       OfflineSessionPayment,
       PaymentParties,
-      RecordedPayment,
+      AppRecordedPayment,
     ],
   });
   await family.signIn();
@@ -62,7 +62,7 @@ it.each([
   { way: bankTransfer, given: {}, inbox: bankTransfer.notice?.inboxText, by: 'Member App' },
   { way: voucher, given: {}, inbox: voucher.notice?.inboxText, by: 'Member App' },
 ])('waits for the check of a payment by $way.mode', async ({ way, given, inbox, by }) => {
-  await pay(way, { dues: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
+  await pay(way, { items: [termDue('Mia'), termDue('Leo', { Discount: [] })] });
 
   const [[key, request] = []] = family.requests();
   expect(request).toEqual({
@@ -103,7 +103,7 @@ it.each([
 });
 
 it('tells each coach on all devices of that coach, and the office once', async () => {
-  await pay(cash, { dues: [termDue('Mia'), termDue('Leo')] });
+  await pay(cash, { items: [termDue('Mia'), termDue('Leo')] });
   const texts = ['Mia', 'Leo'].map((child) => `${child} Hartley paid £75.60 for Junior Tennis`);
   expect(childrenOf('Notification/ParentClub/pc/Session/ComposeNotification')).toMatchObject([
     { Message: `${texts[0]}\n\n${texts[1]}\n\n`, Purpose: 'Payment' },
@@ -120,7 +120,7 @@ it('tells each coach on all devices of that coach, and the office once', async (
 it('marks only the installments that are paid', async () => {
   const Installment = { one: { AmountPayStatus: 'Due' }, two: { AmountPayStatus: 'Paid' } };
   family.book('mia', { IsActive: true, Installment });
-  await pay(cash, { dues: [installmentDue('Mia')] });
+  await pay(cash, { items: [installmentDue('Mia')] });
   const [[key] = []] = family.requests();
   for (const copy of family.copies('mia')) {
     expect(copy).toEqual({
@@ -146,10 +146,10 @@ it('marks the months that a voucher has paid, and notes it for each', async () =
   const months = ['Jan-2027', 'Feb-2027'];
   const MonthlySession = Object.fromEntries(months.map((month) => [month, duePlace]));
   family.book('mia', { IsActive: true, MonthlySession });
-  const dues = months.map((MonthlySessionKey) =>
+  const items = months.map((MonthlySessionKey) =>
     termDue('Mia', { PaymentOption: 101, MonthlySessionKey }),
   );
-  await pay(voucher, { dues });
+  await pay(voucher, { items });
   const [[key] = []] = family.requests();
   const paid = { PaidBy: 'Childcare', AmountPayStatus: 'Pending Verification', TransactionNo: key };
   for (const copy of family.copies('mia')) {
@@ -163,14 +163,14 @@ it('marks the months that a voucher has paid, and notes it for each', async () =
 
 it('writes nothing for what was paid meanwhile', async () => {
   family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
-  await pay(bankTransfer, { dues: [termDue('Mia'), termDue('Leo')] });
+  await pay(bankTransfer, { items: [termDue('Mia'), termDue('Leo')] });
   expect([family.requests(), family.opened]).toEqual([[], []]);
-  expect(TestBed.inject(DuesToPay).payment().totals.payable).toBe('75.60');
+  expect(TestBed.inject(EnrolmentCheckout).state().totals.payable).toBe('75.60');
 });
 
 it('leaves what another phone pays by card after this one has lost its connection', async () => {
   const { database } = family;
-  vi.spyOn(TestBed.inject(DuesToPay), 'areOpen').mockImplementation(async () => {
+  vi.spyOn(TestBed.inject(EnrolmentCheckout), 'areStillPayable').mockImplementation(async () => {
     database.online = false;
     return true;
   });
@@ -188,7 +188,7 @@ it('leaves what another phone pays by card after this one has lost its connectio
 });
 
 it('claims nothing after a refusal, and the next try writes to the same places', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = ['Coach'];
   await pay();
   expect(toasts()).toEqual(['This could not be saved. Please try again.']);
@@ -232,8 +232,8 @@ describe('while enrolling', () => {
       text: expect.stringContaining('may have gone through') as string,
     },
   ])('stays when the platform $when, and says so', async ({ answer, text }) => {
-    allowFailure('The payment was not confirmed');
-    answerRequests({ [requests.payNow]: answer });
+    allowLoggedError('The payment was not confirmed');
+    mockRequests({ [requests.payNow]: answer });
     await pay(cash, { isPayNow: true });
     expect([toasts(), family.opened]).toEqual([[text], []]);
   });

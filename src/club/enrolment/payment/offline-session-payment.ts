@@ -3,19 +3,19 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { paymentOutcome } from '../../../services/web/payment-outcome.ts';
-import type { MemberNotice } from '../../notice/member-notices.ts';
+import type { MemberNotice } from '../../notification/member-notifier.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import { warnMayHavePaid } from '../../payment/check/warn-may-have-paid.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import type { OfflineMode } from '../../payment/request/payment-request.ts';
-import { tellPerhapsPaid } from '../../payment/look/perhaps-paid.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
-import { DuesToPay } from './dues-to-pay.ts';
-import { commentMerges, settlementMerges } from './payment-merges.ts';
+import type { OfflinePaymentMode } from '../../payment/request/payment-request.ts';
+import { EnrolmentCheckout } from './enrolment-checkout.ts';
+import { commentMerges, paidMerges } from './payment-merges.ts';
+import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
 import { SessionPayments, type SessionRequest } from './session-payments.ts';
-import { sessionSwitches } from './session-switches.ts';
 
 /** A way to pay that the club checks itself, in what it differs from the others. */
 interface OfflineWay {
-  readonly mode: OfflineMode;
+  readonly mode: OfflinePaymentMode;
   /** Said when the payment stands. */
   readonly success: { readonly text: string; readonly duration: number };
   /** How the texts about a payment while enrolling call it. */
@@ -65,19 +65,19 @@ interface OfflineMessage {
 /** Notes that the page's session dues are paid without a card, up to the fresh start page. */
 @Injectable()
 export class OfflineSessionPayment {
-  private readonly dues = inject(DuesToPay);
+  private readonly checkout = inject(EnrolmentCheckout);
   private readonly nest = inject(NestSession);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
-  private readonly recorded = inject(RecordedPayment);
+  private readonly recorded = inject(AppRecordedPayment);
 
   pay(way: OfflineWay, said: OfflineMessage): Promise<void> {
-    const { isPayNow, sendTo } = this.dues.payment();
+    const { isPayNow, sendTo } = this.checkout.state();
     const request = this.request(way);
     return this.recorded.offline({
       request,
-      areOpen: () => this.dues.areOpen(),
+      areStillPayable: () => this.checkout.areStillPayable(),
       refusal: way.refusal,
       ...(isPayNow
         ? {
@@ -91,10 +91,10 @@ export class OfflineSessionPayment {
           }
         : {
             settles: [
-              ...settlementMerges(request, said.cashPayTo),
+              ...paidMerges(request, said.cashPayTo),
               ...commentMerges(request, said.message),
             ],
-            tell: () => this.parties.tell(sessionSwitches, sendTo, way.notice),
+            tell: () => this.parties.notify(sessionPaymentNotificationTypes, sendTo, way.notice),
             success: way.success,
           }),
     });
@@ -102,7 +102,7 @@ export class OfflineSessionPayment {
 
   private async enrol(way: OfflineWay, requestKey: string): Promise<boolean> {
     const { kind } = await paymentOutcome(this.nest.enrolWithoutCard(requestKey), isNoted);
-    if (kind === 'unknown') tellPerhapsPaid(this.overlays);
+    if (kind === 'unknown') warnMayHavePaid(this.overlays);
     if (kind === 'refused') {
       this.overlays.toast(`${way.name} payment failed...`, { kind: 'error', duration: 2500 });
     }
@@ -110,14 +110,14 @@ export class OfflineSessionPayment {
   }
 
   private request({ mode, hasNoSubTotal }: OfflineWay): SessionRequest {
-    const { dues, totals } = this.dues.payment();
+    const { items, totals } = this.checkout.state();
     const header = {
       TotalAmount: totals.payable,
       SubTotalAmount: hasNoSubTotal ? '' : totals.payable,
       PaymentMode: mode,
       OrderNo: this.parties.orderNumber(),
     };
-    return this.payments.request(header, dues);
+    return this.payments.request(header, items);
   }
 }
 

@@ -1,33 +1,33 @@
 import { TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  formsTo,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import {
-  answerRequests,
-  formsTo,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
-import { BegunPayments } from '../../payment/look/begun-payments.ts';
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
+import type { GatewayName } from '../../payment/method/payment-setup.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import type { GatewayName } from '../../payment/choice/payment-setup.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
-import { type DuesPayment, DuesToPay } from './dues-to-pay.ts';
+import { type CheckoutState, EnrolmentCheckout } from './enrolment-checkout.ts';
 import { type OnlineChoice, OnlineSessionPayment } from './online-session-payment.ts';
 
 const endpoints = {
   checkout: 'POST /nest/session/createPaymentSession',
   monthly: 'POST /nest/session/createmonthlypaymentsession',
   mail: 'POST /nest/session/sessionemail',
-  push: staffPush,
+  push: staffPushEndpoint,
 };
 const gateway = `${location.origin}/gateway/`;
 
 let family: PayingFamily;
 let sent: readonly SentRequest[];
-let pages: ShownPage[];
+let pages: TestWebPage[];
 
 const method = (PaymentGatewayName: GatewayName, changes: object = {}): PaymentMethod => ({
   $key: 'setup',
@@ -46,9 +46,9 @@ const choice = (changes: Partial<OnlineChoice> = {}): OnlineChoice => ({
 });
 
 /** What the page is opened for. */
-const show = ({ dues = [termDue('Mia')], isPayNow = false }: Partial<DuesPayment> = {}) =>
-  TestBed.inject(DuesToPay).show({
-    dues,
+const show = ({ items = [termDue('Mia')], isPayNow = false }: Partial<CheckoutState> = {}) =>
+  TestBed.inject(EnrolmentCheckout).show({
+    items,
     mailRows: [],
     totals: { full: '84.00', discount: '8.40', payable: '75.60' },
     isPayNow,
@@ -58,8 +58,8 @@ const show = ({ dues = [termDue('Mia')], isPayNow = false }: Partial<DuesPayment
  * Begins to pay, and waits until the payment's page shows. From then on time stands still, until
  * the payment is `over`.
  */
-async function pay({ dues, isPayNow, ...changes }: Partial<OnlineChoice & DuesPayment>) {
-  show({ dues, isPayNow });
+async function pay({ items, isPayNow, ...changes }: Partial<OnlineChoice & CheckoutState>) {
+  show({ items, isPayNow });
   const paying = TestBed.inject(OnlineSessionPayment).pay(choice(changes));
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   const [[key, request] = ['', {}]] = family.requests();
@@ -72,7 +72,7 @@ beforeEach(async () => {
   family = new PayingFamily();
   pages = [];
   const session = { status: 200, data: { sessionId: 'session' } };
-  sent = answerRequests({
+  sent = mockRequests({
     [endpoints.checkout]: session,
     [endpoints.monthly]: session,
     [endpoints.mail]: {},
@@ -81,11 +81,11 @@ beforeEach(async () => {
   TestBed.configureTestingModule({
     providers: [
       ...family.providers,
-      DuesToPay,
+      EnrolmentCheckout,
       OnlineSessionPayment,
       PaymentParties,
-      RecordedPayment,
-      pagesInto(pages),
+      AppRecordedPayment,
+      provideTestBrowser(pages),
     ],
   });
   await family.signIn();
@@ -103,15 +103,20 @@ describe('the card page', () => {
   const month = termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Mar-2025' });
 
   it.each([
-    { of: 'a term', dues: [termDue('Mia')], isPayNow: false, more: { isPayNow: '0' } },
-    { of: 'a new place', dues: [termDue('Mia')], isPayNow: true, more: { isPayNow: '1' } },
-    { of: 'installments', dues: [installmentDue('Mia')], isPayNow: false, more: { isPayNow: '0' } },
-    { of: 'months', dues: [month], isPayNow: false, more: { planId: 'plan' } },
+    { of: 'a term', items: [termDue('Mia')], isPayNow: false, more: { isPayNow: '0' } },
+    { of: 'a new place', items: [termDue('Mia')], isPayNow: true, more: { isPayNow: '1' } },
+    {
+      of: 'installments',
+      items: [installmentDue('Mia')],
+      isPayNow: false,
+      more: { isPayNow: '0' },
+    },
+    { of: 'months', items: [month], isPayNow: false, more: { planId: 'plan' } },
   ])(
     'takes the payment of $of, and a fresh start follows',
-    async ({ of, dues, isPayNow, more }) => {
+    async ({ of, items, isPayNow, more }) => {
       const place = { Stripe_PlanId: 'plan' };
-      const { page, key, request, over } = await pay({ dues, isPayNow, place });
+      const { page, key, request, over } = await pay({ items, isPayNow, place });
       expect(request).toMatchObject({
         PaymentMode: 'Online',
         PaymentCardType: 'UK Debit',
@@ -157,8 +162,8 @@ describe('the card page', () => {
     { when: 'there is no connection', answer: new Error('No connection'), text: failed },
     { when: 'the method has no currency', setup: { Properties: undefined }, text: failed },
   ])('says that it did not open when $when', async ({ answer, setup, text }) => {
-    allowFailure('No checkout session');
-    sent = answerRequests({ [endpoints.checkout]: answer });
+    allowLoggedError('No checkout session');
+    sent = mockRequests({ [endpoints.checkout]: answer });
     const paid = choice({ method: method('StripeConnect', setup) });
     await TestBed.inject(OnlineSessionPayment).pay(paid);
     expect([toasts(), pages, family.opened]).toEqual([[text], [], []]);
@@ -167,14 +172,14 @@ describe('the card page', () => {
 });
 
 it('asks for no money when the request is refused', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = ['PaymentGatewayInfo'];
   expect(await TestBed.inject(OnlineSessionPayment).pay(choice())).toBe(false);
   expect([sent, pages, family.opened]).toEqual([[], [], []]);
 });
 
 describe("the acquirer's page", () => {
-  const acquirer = { method: method('RealEx'), dues: [installmentDue('Mia')] };
+  const acquirer = { method: method('RealEx'), items: [installmentDue('Mia')] };
   const notices = () => Object.keys(family.read('Notification/Member') ?? {});
 
   it('is read back once the platform has noted the payment, and brings one receipt', async () => {
@@ -239,8 +244,8 @@ describe("Paytm's page", () => {
       place: { AmountPayStatus: 'Paid', AmountDue: '0' },
     },
   ])('has the app note the payment when $when', async ({ isWhole, amount, place }) => {
-    const due = installmentDue('Mia', { ApplyFullSessionAmount: isWhole });
-    const { page, key, over } = await pay({ method: method('paytm'), dues: [due] });
+    const item = installmentDue('Mia', { ApplyFullSessionAmount: isWhole });
+    const { page, key, over } = await pay({ method: method('paytm'), items: [item] });
     expect(page.address).toBe(`/gateway/paymentapi/makeSessionPaymentUrl?key=${key}&custid=sam`);
     page.loaded.next(success);
     await over();
@@ -262,10 +267,10 @@ describe("Paytm's page", () => {
   });
 
   it('claims nothing when the club has no note of the payment, and offers it no second time', async () => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     const { page, request, over } = await pay({
       method: method('paytm'),
-      dues: [installmentDue('Mia')],
+      items: [installmentDue('Mia')],
     });
     family.database.refusedWrites = ['Member'];
     page.loaded.next(success);
@@ -279,7 +284,8 @@ describe("Paytm's page", () => {
 });
 
 describe('a payment without an outcome', () => {
-  const begun = () => TestBed.inject(BegunPayments).timeOf(TestBed.inject(DuesToPay).payables());
+  const begun = () =>
+    TestBed.inject(UnconfirmedPayments).startedAt(TestBed.inject(EnrolmentCheckout).payables());
 
   it('is awaited after the card page was closed, and told when it takes long', async () => {
     const { page, over } = await pay({});

@@ -1,23 +1,23 @@
 import { inject, Injectable } from '@angular/core';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { BegunPayments } from '../../payment/look/begun-payments.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import { UnconfirmedPayments } from '../../payment/check/unconfirmed-payments.ts';
 import { GatewayPage, pause } from '../../payment/gateway/gateway-page.ts';
-import type { ChosenMethod } from '../../payment/choice/payment-choice.ts';
-import { paymentMail, type Receipt, receiptAnswered } from '../../payment/payment-mail.ts';
+import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
+import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
+import { paymentMail, type Receipt, waitForReceiptMail } from '../../payment/payment-mail.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import { cardHeader } from '../../payment/request/payment-request.ts';
-import { gatewayCurrency } from '../../payment/choice/payment-setup.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
-import { receiptLines } from './due-texts.ts';
-import { DuesToPay } from './dues-to-pay.ts';
-import { confirmationMerges, settlementMerges } from './payment-merges.ts';
-import type { SelectedPlace } from '../dues/selected-place.ts';
+import { cardRequestFields } from '../../payment/request/payment-request.ts';
+import type { SelectedPlace } from '../checkout/selected-place.ts';
+import { EnrolmentCheckout } from './enrolment-checkout.ts';
+import { confirmationMerges, paidMerges } from './payment-merges.ts';
+import { sessionPaymentNotificationTypes } from './session-payment-notification-types.ts';
+import { receiptLines } from './session-payment-texts.ts';
 import { SessionPayments, type SessionRequest } from './session-payments.ts';
-import { sessionSwitches } from './session-switches.ts';
 
 const acquirerAddresses = { start: 'api/makePaymentUrl', response: 'response.jsp' };
 
@@ -30,51 +30,54 @@ export interface OnlineChoice extends ChosenMethod {
 /** Pays the page's session dues on a page of the platform, up to the fresh start page. */
 @Injectable()
 export class OnlineSessionPayment {
-  private readonly begun = inject(BegunPayments);
-  private readonly dues = inject(DuesToPay);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
+  private readonly checkout = inject(EnrolmentCheckout);
   private readonly gatewayPage = inject(GatewayPage);
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSession);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly parties = inject(PaymentParties);
   private readonly payments = inject(SessionPayments);
-  private readonly recorded = inject(RecordedPayment);
+  private readonly recorded = inject(AppRecordedPayment);
   private readonly settings = inject(SharedServices);
 
   /** A method without a page goes on elsewhere. False when the payment request was refused. */
   pay(paid: OnlineChoice): Promise<boolean> {
-    const { dues, totals } = this.dues.payment();
-    const header = cardHeader(paid, totals.payable, this.parties.orderNumber());
-    const request = this.payments.request(header, dues);
+    const { items, totals } = this.checkout.state();
+    const fields = cardRequestFields(paid, totals.payable, this.parties.orderNumber());
+    const request = this.payments.request(fields, items);
     const amounts = { discount: totals.discount, charges: paid.surcharge };
     return this.recorded.online({
       request,
-      paysFor: this.dues.payables(),
+      paysFor: this.checkout.payables(),
       method: paid.method.PaymentGatewayName,
-      checkout: () => this.checkout(paid, request.key),
-      cardPage: dues[0]?.PaymentOption === 101 ? 'subscription' : undefined,
+      checkout: () => this.createCheckoutSession(paid, request.key),
+      cardPage: items[0]?.PaymentOption === 101 ? 'subscription' : undefined,
       acquirer: { ...acquirerAddresses, whenPaid: () => this.tell(paid, request, amounts) },
       otherPage: () => this.payWithPaytm(paid, request),
     });
   }
 
-  private async checkout(paid: OnlineChoice, requestKey: string): Promise<CheckoutSession> {
-    const { dues, isPayNow } = this.dues.payment();
-    const [due] = dues;
+  private async createCheckoutSession(
+    paid: OnlineChoice,
+    requestKey: string,
+  ): Promise<CheckoutSession> {
+    const { items, isPayNow } = this.checkout.state();
+    const [item] = items;
     const currency = gatewayCurrency(paid.method);
-    if (!due || !currency) throw new Error('There is nothing to pay, or no account to pay it to');
+    if (!item || !currency) throw new Error('There is nothing to pay, or no account to pay it to');
     const session = {
       amount: paid.total,
       description: paid.description,
       currency,
       source: 'test',
-      parentclubKey: due.ParentClubKey,
-      clubKey: due.ClubKey,
-      activityKey: due.ActivityKey,
+      parentclubKey: item.ParentClubKey,
+      clubKey: item.ClubKey,
+      activityKey: item.ActivityKey,
       setupKey: paid.method.$key,
       paymentGatewayyKey: requestKey,
     } as const;
-    return due.PaymentOption === 101
+    return item.PaymentOption === 101
       ? this.nest.monthlyCheckout({ ...session, planId: paid.place?.Stripe_PlanId })
       : this.nest.checkout({ ...session, isPayNow: isPayNow ? 1 : 0 });
   }
@@ -84,10 +87,10 @@ export class OnlineSessionPayment {
     if (paid.method.PaymentGatewayName !== 'paytm') return false;
     const customer = this.member.person()?.memberKey ?? '';
     const address = `${this.settings.getAppEngineUrl()}paymentapi/makeSessionPaymentUrl?key=${request.key}&custid=${customer}`;
-    const paysFor = this.dues.payables();
+    const paysFor = this.checkout.payables();
     const { outcome, close } = await this.gatewayPage.visit(address, paytmResult, paysFor);
     if (!outcome) return false;
-    if (outcome === 'failed') this.begun.forget(paysFor);
+    if (outcome === 'failed') this.unconfirmed.remove(paysFor);
     await (outcome === 'failed'
       ? pause(5000)
       : Promise.race([this.noteAndTell(paid, request).then(() => pause(1000)), pause(10_000)]));
@@ -97,8 +100,8 @@ export class OnlineSessionPayment {
 
   /** Offline it goes on after the payment page has closed. */
   private async noteAndTell(paid: OnlineChoice, request: SessionRequest): Promise<void> {
-    const isNoted = await this.outcome.accepted(
-      [...confirmationMerges(request, 'paytm'), ...settlementMerges(request)],
+    const isNoted = await this.writer.save(
+      [...confirmationMerges(request, 'paytm'), ...paidMerges(request)],
       'Your payment has gone through, but the club has no note of it yet. Please tell your club.',
       // Whoever missed this would pay again.
       { duration: Infinity, closeButton: true },
@@ -112,19 +115,19 @@ export class OnlineSessionPayment {
     { record }: SessionRequest,
     amounts: Pick<Receipt, 'discount' | 'charges'>,
   ): Promise<void> {
-    const { dues, mailRows, totals, sendTo } = this.dues.payment();
-    this.parties.tell(sessionSwitches, sendTo);
+    const { items, mailRows, totals, sendTo } = this.checkout.state();
+    this.parties.notify(sessionPaymentNotificationTypes, sendTo);
     const mail = paymentMail(this.parties.payer() ?? undefined, {
       parentClubKey: this.member.person()?.parentClubKey ?? '',
       reference: record.OrderNo ?? '',
       method: paid.method.PaymentGatewayName,
       dues: totals.full,
       total: paid.total,
-      lines: receiptLines(dues, mailRows),
+      lines: receiptLines(items, mailRows),
       copyTo: this.parties.club().emails.SessionOnlinePayment ?? '',
       ...amounts,
     });
-    await receiptAnswered(this.nest.mailReceipt(mail));
+    await waitForReceiptMail(this.nest.mailReceipt(mail));
   }
 }
 

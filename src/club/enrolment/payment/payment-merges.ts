@@ -1,11 +1,14 @@
-import type { Merge } from '../../../services/cloud/merge.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { unpadded } from '../../../services/calendar/date-text.ts';
-import { mergesForAllCopies } from '../../place/place-copies.ts';
+import { unpaddedDate } from '../../../services/calendar/date-text.ts';
+import type { Merge } from '../../../services/cloud/merge.ts';
+import {
+  paidStatusFields,
+  type PaymentReference,
+} from '../../payment/request/paid-status-fields.ts';
 import { requestPath } from '../../payment/request/payment-request.ts';
-import { settlement, type SettledPayment } from '../../payment/request/settlement.ts';
+import { mergesForAllCopies } from '../../place/place-copies.ts';
 import { enrolmentPaths } from '../enrolment-record.ts';
-import { enrolmentOf, type SessionPaymentItem } from './session-payment-request.ts';
+import { enrolmentKeysOf, type SessionPaymentItem } from './session-payment-request.ts';
 import type { SessionRequest } from './session-payments.ts';
 
 /** Notes on a request and on each of its items that the money has come. */
@@ -23,10 +26,10 @@ export function confirmationMerges(request: SessionRequest, method: string): Mer
 }
 
 /** Marks everything that a request pays, in all its copies. */
-export function settlementMerges(
+export function paidMerges(
   { key, record }: SessionRequest,
   cashPayTo?: string,
-  date = unpadded(today()),
+  date = unpaddedDate(today()),
 ): Merge[] {
   const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
   return Object.values(record.SessionDetails ?? {}).flatMap((item) => settledItem(item, payment));
@@ -36,23 +39,23 @@ export function settlementMerges(
 export function commentMerges({ record }: SessionRequest, message: string): Merge[] {
   return Object.entries(record.SessionDetails ?? {}).flatMap(([key, item]) =>
     mergesForAllCopies(
-      enrolmentPaths(enrolmentOf(item)),
+      enrolmentPaths(enrolmentKeysOf(item)),
       { Comments: message },
       `CommentsByUser/${key}`,
     ),
   );
 }
 
-function settledItem(item: SessionPaymentItem, payment: SettledPayment): Merge[] {
-  const place = enrolmentPaths(enrolmentOf(item));
+function settledItem(item: SessionPaymentItem, payment: PaymentReference): Merge[] {
+  const place = enrolmentPaths(enrolmentKeysOf(item));
   // Installments that a voucher has paid have the field, too.
   const cashPayTo = payment.mode === 'Childcare' ? '' : payment.cashPayTo;
   const installments = Object.entries(item.Installment ?? {}).flatMap(([key, { AmountPaid }]) => {
-    const paid = { ...settlement({ ...payment, cashPayTo }, AmountPaid), AmountDue: '0.00' };
+    const paid = { ...paidStatusFields({ ...payment, cashPayTo }, AmountPaid), AmountDue: '0.00' };
     return mergesForAllCopies(place, paid, `Installment/${key}`);
   });
   if (!isSettledAsWhole(item, payment)) return installments;
-  const paid = settlement(payment, item.SessionFee, item.DiscountAmount);
+  const paid = paidStatusFields(payment, item.SessionFee, item.DiscountAmount);
   const month = item.MonthlySessionKey && `MonthlySession/${item.MonthlySessionKey}`;
   return [...installments, ...mergesForAllCopies(place, paid, month)];
 }
@@ -61,7 +64,7 @@ function settledItem(item: SessionPaymentItem, payment: SettledPayment): Merge[]
  * An installment session keeps its money on its installments alone, until all of it has been paid
  * for at once.
  */
-function isSettledAsWhole(item: SessionPaymentItem, { mode }: SettledPayment): boolean {
+function isSettledAsWhole(item: SessionPaymentItem, { mode }: PaymentReference): boolean {
   const isFull = item.HasAppliedFullSessionAmount;
   return isFull === undefined || (isFull && mode === 'Online');
 }

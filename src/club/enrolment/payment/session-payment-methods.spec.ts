@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 import { sessionPaymentMethods } from './session-payment-methods.ts';
 
 const setup = ($key: string, changes: object = {}) =>

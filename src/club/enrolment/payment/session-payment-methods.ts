@@ -1,6 +1,6 @@
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
+import type { GatewayName } from '../../payment/method/payment-setup.ts';
 import type { PaymentKind } from '../../session/session-record.ts';
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
-import type { GatewayName } from '../../payment/choice/payment-setup.ts';
 
 const forTerms: readonly GatewayName[] = ['StripeConnect', 'BACS', 'Cash', 'Childcare'];
 
@@ -26,7 +26,7 @@ export function sessionPaymentMethods(
     default: {
       const offered = active.filter((setup) => forTerms.includes(setup.PaymentGatewayName));
       const childcare = offered.findIndex((setup) => setup.PaymentGatewayName === 'Childcare');
-      return allowsChildcare ? offered : offered.filter((_, place) => place !== childcare);
+      return allowsChildcare ? offered : offered.filter((_, index) => index !== childcare);
     }
   }
 }

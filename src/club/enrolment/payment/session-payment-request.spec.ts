@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import type { SelectedDue } from '../dues/selected-dues.ts';
+import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import { sessionPaymentItems } from './session-payment-request.ts';
 
 const early = { Label: 'Early', Fee: '57', ValueOfDeduction: '5 %', DiscountAmount: '3.00' };
@@ -12,12 +12,12 @@ const academy = (ApplyFullSessionAmount: boolean, SessionFee: string, chosen = 3
     ApplyFullSessionAmount,
     Fee: '180.00',
     SessionFee,
-    Installment: ['one', 'two', 'three'].map((Key, place) => ({
+    Installment: ['one', 'two', 'three'].map((Key, index) => ({
       ...{ Key, IsActive: true, IsAvailable: true, AmountPayStatus: 'Due' },
       ...{ TotalFeesAmount: '60.00', AmountDue: '57.00', Discount: [early] },
-      IsSelected: place < chosen,
+      IsSelected: index < chosen,
     })),
-  }) as object as SelectedDue;
+  }) as object as CheckoutItem;
 
 it.each([
   { what: 'all at once', due: academy(true, '180'), amounts: '60.00 60.00 60.00', discounts: 0 },

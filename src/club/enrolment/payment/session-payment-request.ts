@@ -1,16 +1,16 @@
-import type { Dues } from '../../payment/dues/dues.ts';
-import type { EnrolmentKeys } from '../enrolment-record.ts';
-import { sharesLike, totalText } from '../../money/money.ts';
+import { splitInProportion, totalText } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/dues/discounts.ts';
-import { placeItem, type PlaceItem } from '../../payment/request/place-item.ts';
+import type { Dues } from '../../payment/dues/dues.ts';
 import {
   itemDiscount,
-  type PaymentHeader,
   type PaymentItemDiscount,
   type PaymentRequest,
+  type PaymentRequestFields,
   underNewKeys,
 } from '../../payment/request/payment-request.ts';
-import { chosenInstallments, type SelectedDue } from '../dues/selected-dues.ts';
+import { placeItem, type PlaceItem } from '../../payment/request/place-item.ts';
+import { type CheckoutItem, chosenInstallments } from '../checkout/checkout-items.ts';
+import type { EnrolmentKeys } from '../enrolment-record.ts';
 
 export interface SessionPaymentRequest extends PaymentRequest {
   PaymentOption: number | string;
@@ -34,7 +34,7 @@ type KeysOfPlace =
   'ParentClubKey' | 'ClubKey' | 'CoachKey' | 'SessionKey' | 'MemberKey' | 'MemberClubKey';
 
 /** The place that a due or an item of a request pays, or a part of it. */
-export function enrolmentOf(item: Pick<SessionPaymentItem, KeysOfPlace>): EnrolmentKeys {
+export function enrolmentKeysOf(item: Pick<SessionPaymentItem, KeysOfPlace>): EnrolmentKeys {
   return {
     ParentClubKey: item.ParentClubKey,
     ClubKey: item.ClubKey,
@@ -56,70 +56,70 @@ interface ItemWriting {
 
 /** A request with an item for each chosen due, as it stands before any money moves. */
 export function sessionPaymentRequest(
-  header: PaymentHeader,
-  dues: readonly SelectedDue[],
+  fields: PaymentRequestFields,
+  items: readonly CheckoutItem[],
   writing: Omit<ItemWriting, 'isOffline'>,
 ): SessionPaymentRequest {
-  const isOffline = header.PaymentMode !== 'Online';
+  const isOffline = fields.PaymentMode !== 'Online';
   return {
-    ...header,
+    ...fields,
     IsPaid: false,
     TransactionNo: '',
-    PaymentOption: dues[0]?.PaymentOption ?? 100,
-    SessionDetails: sessionPaymentItems(dues, { ...writing, isOffline }),
+    PaymentOption: items[0]?.PaymentOption ?? 100,
+    SessionDetails: sessionPaymentItems(items, { ...writing, isOffline }),
   };
 }
 
 /** The items of a payment request: one for each due that is to be paid. */
 export function sessionPaymentItems(
-  dues: readonly SelectedDue[],
+  items: readonly CheckoutItem[],
   writing: ItemWriting,
 ): Record<string, SessionPaymentItem> | undefined {
-  const items = dues
-    .filter((due) => due.IsSelected === true && due.PaymentOption !== 102)
-    .map((due) => paymentItem(due, writing));
-  return underNewKeys(items, writing.newKey);
+  const paymentItems = items
+    .filter((item) => item.IsSelected === true && item.PaymentOption !== 102)
+    .map((item) => paymentItem(item, writing));
+  return underNewKeys(paymentItems, writing.newKey);
 }
 
-function paymentItem(due: SelectedDue, writing: ItemWriting): SessionPaymentItem {
-  const item = placeItem(due, writing.paymentDate);
-  const discounts = due.Discount ?? [];
-  if (due.PaymentOption === 104) {
-    const isFull = due.ApplyFullSessionAmount === true;
+function paymentItem(item: CheckoutItem, writing: ItemWriting): SessionPaymentItem {
+  const placeFields = placeItem(item, writing.paymentDate);
+  const discounts = item.Discount ?? [];
+  if (item.PaymentOption === 104) {
+    const isFull = item.ApplyFullSessionAmount === true;
     return {
-      ...item,
-      SessionFee: isFull ? due.SessionFee : due.Fee,
+      ...placeFields,
+      SessionFee: isFull ? item.SessionFee : item.Fee,
       HasAppliedFullSessionAmount: isFull,
-      Installment: installmentEntries(due, isFull, writing),
+      Installment: installmentEntries(item, isFull, writing),
       Discount: isFull ? storedDiscounts(discounts, writing) : undefined,
     };
   }
   return {
-    ...item,
-    AmountPaid: due.SessionFee,
+    ...placeFields,
+    AmountPaid: item.SessionFee,
     DiscountAmount: writing.isOffline ? deductedTotal(discounts) : undefined,
-    MonthlySessionKey: due.PaymentOption === 101 ? due.MonthlySessionKey : undefined,
+    MonthlySessionKey: item.PaymentOption === 101 ? item.MonthlySessionKey : undefined,
     Discount: storedDiscounts(discounts, writing),
   };
 }
 
 /** All installments at once cost the price of the whole, which they share. */
 function installmentEntries(
-  due: SelectedDue,
+  item: CheckoutItem,
   isFull: boolean,
   writing: ItemWriting,
 ): Record<string, InstallmentPaymentEntry> | undefined {
-  const installments = chosenInstallments(due);
+  const installments = chosenInstallments(item);
   if (!installments.length) return undefined;
   const fees = installments.map(({ TotalFeesAmount }) => TotalFeesAmount);
   const paid = isFull
-    ? sharesLike(fees, due.SessionFee)
+    ? splitInProportion(fees, item.SessionFee)
     : installments.map(({ AmountDue }) => AmountDue);
-  const entries = installments.map((installment, place): [string, InstallmentPaymentEntry] => [
+  const entries = installments.map((installment, index): [string, InstallmentPaymentEntry] => [
     installment.Key,
     {
       AmountDue: '0.00',
-      AmountPaid: paid[place],
+      AmountPaid: paid[index],
       // The platform takes an entry over as it stands once the money has come.
       AmountPayStatus: writing.isOffline ? 'Pending Verification' : 'Paid',
       InstallmentName: installment.InstallmentName,

@@ -1,19 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
-import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { unpadded } from '../../../services/calendar/date-text.ts';
+import { unpaddedDate } from '../../../services/calendar/date-text.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import {
-  type PaymentHeader,
+  type KeyedPaymentRequest,
+  type PaymentRequestFields,
   requestPath,
-  type WrittenRequest,
 } from '../../payment/request/payment-request.ts';
-import type { SelectedDue } from '../dues/selected-dues.ts';
+import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import { sessionPaymentRequest, type SessionPaymentRequest } from './session-payment-request.ts';
 
 const kind = 'Session';
 
-export type SessionRequest = WrittenRequest<SessionPaymentRequest>;
+export type SessionRequest = KeyedPaymentRequest<SessionPaymentRequest>;
 
 /** The records of payments for places in sessions. */
 @Injectable({ providedIn: 'root' })
@@ -26,9 +26,9 @@ export class SessionPayments {
   }
 
   /** A request that still has to be written, with an item for each chosen due. */
-  request(header: PaymentHeader, dues: readonly SelectedDue[]): SessionRequest {
+  request(fields: PaymentRequestFields, items: readonly CheckoutItem[]): SessionRequest {
     const newKey = () => this.firebase.newKey();
-    const writing = { paymentDate: unpadded(today()), newKey };
-    return { kind, key: newKey(), record: sessionPaymentRequest(header, dues, writing) };
+    const writing = { paymentDate: unpaddedDate(today()), newKey };
+    return { kind, key: newKey(), record: sessionPaymentRequest(fields, items, writing) };
   }
 }

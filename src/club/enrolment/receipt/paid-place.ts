@@ -1,10 +1,10 @@
-import { isSettled } from '../../payment/dues/dues.ts';
-import type { MemberSession } from '../enrolment-record.ts';
-import { partsOf } from '../enrolment-rows.ts';
 import { type Amount, differenceText, totalText } from '../../money/money.ts';
+import { isPaidOrPending } from '../../payment/dues/dues.ts';
 import { paymentKind } from '../../session/session-record.ts';
-import { amountsOf, discountsOf } from './item-amounts.ts';
+import type { MemberSession } from '../enrolment-record.ts';
+import { paymentParts } from '../enrolment-rows.ts';
 import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
+import { amountsOf, discountsOf } from './item-amounts.ts';
 
 /** A paid place, as far as its payment is told. */
 export type PaidPlace = Partial<
@@ -41,7 +41,7 @@ export function placePayment(
   request: SessionPaymentRequest | null | undefined,
 ): PlacePayment {
   const { $key, MemberKey } = place;
-  const parts = partsOf(place).filter(isSettled);
+  const parts = paymentParts(place).filter(isPaidOrPending);
   if (!place.TransactionNo && parts.length) {
     return {
       discounts: [],
@@ -68,7 +68,9 @@ export function placePayment(
       amount: DiscountApplied,
     })),
     amount:
-      together.length > 1 ? paidTogether(request) : (item.AmountPaid ?? totalText(amountsOf(item))),
+      together.length > 1
+        ? totalBeforeSurcharge(request)
+        : (item.AmountPaid ?? totalText(amountsOf(item))),
   };
 }
 
@@ -76,7 +78,7 @@ export function placePayment(
  * What several months or dates of one place came to. They are always a payment of their own, which can
  * have had something off as a whole.
  */
-export function paidTogether({
+export function totalBeforeSurcharge({
   TotalAmount,
   ExtraCharge,
 }: Pick<SessionPaymentRequest, 'TotalAmount' | 'ExtraCharge'>): string {

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { filter, firstValueFrom } from 'rxjs';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import type { EnrolmentRow } from '../enrolment-rows.ts';
-import { paidPart } from './paid-part.ts';
 import type { SessionPaymentRequest } from '../payment/session-payment-request.ts';
+import { paidPart } from './paid-part.ts';
 import { emptyReceipt, sessionReceipt, SessionReceipts } from './session-receipt.ts';
 
 const discount = (DiscountName: string, DiscountApplied: string, more = {}) => ({

@@ -1,19 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { combineLatest, map, type Observable, of, startWith } from 'rxjs';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Family, type FamilyMember } from '../../member/family.ts';
 import { fullName } from '../../member/full-name.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { type Amount, differenceText, sharesLike, totalText } from '../../money/money.ts';
-import { paymentKind } from '../../session/session-record.ts';
+import { type Amount, differenceText, splitInProportion, totalText } from '../../money/money.ts';
 import type { PaymentItemDiscount } from '../../payment/request/payment-request.ts';
-import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
+import { paymentKind } from '../../session/session-record.ts';
 import type {
   SessionPaymentItem,
   SessionPaymentRequest,
 } from '../payment/session-payment-request.ts';
 import { SessionPayments } from '../payment/session-payments.ts';
+import { amountsOf, discountsOf, discountsOfInstallment } from './item-amounts.ts';
 
 /** A payment as its receipt shows it. */
 interface SessionReceipt {
@@ -93,13 +93,13 @@ function paidPlace(item: SessionPaymentItem) {
     return totalText([installment.AmountPaid, discount?.DiscountApplied]);
   });
   // What the whole has had taken off is shared by its installments.
-  const fees = sharesLike(paid, fee);
+  const fees = splitInProportion(paid, fee);
   return {
     name: month ? `${SessionName} (${month})` : SessionName,
     fee,
-    installments: installments.map(({ InstallmentName = '' }, place) => ({
+    installments: installments.map(({ InstallmentName = '' }, index) => ({
       name: InstallmentName,
-      fee: fees[place]!,
+      fee: fees[index]!,
     })),
     discounts: discounts.map(({ DiscountName, Discount, DiscountApplied }) => ({
       name: DiscountName,
@@ -139,8 +139,8 @@ export class SessionReceipts {
   live(paymentKey: string | undefined): Observable<SessionReceipt> {
     const person = this.person();
     if (!paymentKey || !person) return of(emptyReceipt);
-    const request = this.payments.live(paymentKey).pipe(keepLast());
-    const family = this.family.members(person).pipe(keepLast(), startWith([]));
+    const request = this.payments.live(paymentKey).pipe(retryOnRevisit());
+    const family = this.family.members(person).pipe(retryOnRevisit(), startWith([]));
     return combineLatest([request, family]).pipe(
       map(([record, people]) =>
         record

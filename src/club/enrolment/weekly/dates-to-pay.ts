@@ -1,6 +1,6 @@
 import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
-import { dateRows } from '../dues/place-rows.ts';
+import { dateRows } from '../checkout/place-rows.ts';
 import type { DateChoice } from './date-choice.ts';
 import { participantWithDues, sessionWithDues } from './weekly-place.ts';
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EnrolmentMails, type EnrolmentMailTexts } from '../../mail/enrolment-mail.ts';
@@ -8,11 +8,11 @@ import { fullName } from '../../member/full-name.ts';
 import type { SignedInPerson } from '../../member/signed-in-member.ts';
 import type { ListedSession } from '../../session/listed-session.ts';
 import { type Session, sessionPath } from '../../session/session-record.ts';
-import type { EnrolmentNews } from '../joining/session-enrolment.ts';
-import { bookingMerges } from './booking-merges.ts';
+import type { EnrolmentContacts } from '../joining/session-enrolment.ts';
 import { type DateChoice, owedDates } from './date-choice.ts';
-import { freeBooking } from './free-booking.ts';
-import type { Participant } from './participant.ts';
+import { freeWeeklyOrder } from './free-weekly-order.ts';
+import { weeklyBookingMerges } from './weekly-booking-merges.ts';
+import type { WeeklyParticipant } from './weekly-participant.ts';
 import { WeeklyPayment } from './weekly-payment.ts';
 
 /** Taking part in dates of a weekly session, up to the fresh start page. */
@@ -20,15 +20,15 @@ import { WeeklyPayment } from './weekly-payment.ts';
 export class WeeklyEnrolment {
   private readonly mails = inject(EnrolmentMails);
   private readonly navigation = inject(Navigation);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
   private readonly payment = inject(WeeklyPayment);
-  private readonly records = inject(PresentRecords);
+  private readonly records = inject(FreshRecords);
 
   /** The session as it stands now, with everybody's bookings. No value when the club doesn't answer. */
-  async present(session: ListedSession): Promise<ListedSession | undefined> {
+  async refresh(session: ListedSession): Promise<ListedSession | undefined> {
     const path = sessionPath({ ...session, sessionKey: session.Key });
-    const record = await this.overlays.during('Please wait', () =>
+    const record = await this.overlays.withLoader('Please wait', () =>
       this.records.readOne<Session>(path),
     );
     if (record === undefined) return undefined;
@@ -39,15 +39,15 @@ export class WeeklyEnrolment {
    * Books what is paid later, or was paid before. After a refusal, which the member reads, all is as
    * before.
    */
-  async book(choice: DateChoice, news: EnrolmentNews): Promise<void> {
+  async book(choice: DateChoice, contacts: EnrolmentContacts): Promise<void> {
     const { session, person } = choice;
-    const merges = bookingMerges(choice, Date.now());
-    const isBooked = await this.overlays.during('Please wait', () =>
-      this.outcome.acceptedNow(merges),
+    const merges = weeklyBookingMerges(choice, Date.now());
+    const isBooked = await this.overlays.withLoader('Please wait', () =>
+      this.writer.saveIfOnline(merges),
     );
     if (!isBooked) return;
     // The booking stands whatever becomes of the mail.
-    void this.mail(session, person, news, enrolment);
+    void this.mail(session, person, contacts, enrolment);
     this.overlays.toast(
       owedDates(choice).length ? 'Enrolled successfully.' : 'Booked. It was paid before.',
     );
@@ -62,9 +62,9 @@ export class WeeklyEnrolment {
     const dates = owedDates(choice);
     const paid = choice.dates.filter((date) => !dates.includes(date));
     if (!paid.length) return choice;
-    const merges = bookingMerges({ ...choice, dates: paid }, Date.now());
-    const isBooked = await this.overlays.during('Please wait', () =>
-      this.outcome.acceptedNow(merges),
+    const merges = weeklyBookingMerges({ ...choice, dates: paid }, Date.now());
+    const isBooked = await this.overlays.withLoader('Please wait', () =>
+      this.writer.saveIfOnline(merges),
     );
     if (!isBooked) return undefined;
     const names = paid.map(({ SessionName }) => SessionName).join(', ');
@@ -74,7 +74,7 @@ export class WeeklyEnrolment {
 
   /** Books what costs nothing: the platform does it, as if it were paid. */
   async bookFree(choice: DateChoice, member: SignedInPerson): Promise<void> {
-    await this.payment.withoutCard(freeBooking(choice, member, Date.now()), {
+    await this.payment.withoutCard(freeWeeklyOrder(choice, member, Date.now()), {
       success: 'Payment is successful',
       failure: 'Something went wrong...',
     });
@@ -83,12 +83,12 @@ export class WeeklyEnrolment {
   /** Asks the club for a place, which it gives itself. */
   async askForPlace(
     session: ListedSession,
-    person: Participant,
-    news: EnrolmentNews,
+    person: WeeklyParticipant,
+    contacts: EnrolmentContacts,
   ): Promise<void> {
-    const texts = requestFor(session, news);
-    const isSent = await this.overlays.during('Please wait', () =>
-      this.mail(session, person, news, texts),
+    const texts = requestFor(session, contacts);
+    const isSent = await this.overlays.withLoader('Please wait', () =>
+      this.mail(session, person, contacts, texts),
     );
     if (isSent) return this.navigation.reset();
     this.overlays.toast('The mail could not be sent. Please try again.', { kind: 'error' });
@@ -96,17 +96,17 @@ export class WeeklyEnrolment {
 
   private async mail(
     session: ListedSession,
-    person: Participant,
-    news: EnrolmentNews,
+    person: WeeklyParticipant,
+    contacts: EnrolmentContacts,
     texts: EnrolmentMailTexts,
   ): Promise<boolean> {
     const place = {
-      ...news,
+      ...contacts,
       session,
       memberName: fullName(person),
       phoneNumber: person.PhoneNumber,
     };
-    const isSent = await this.mails.deliver(place, texts);
+    const isSent = await this.mails.sendAndWait(place, texts);
     if (isSent) this.overlays.toast('Mail sent successfully.');
     return isSent;
   }
@@ -120,7 +120,7 @@ const enrolment: EnrolmentMailTexts = {
 };
 
 /** The log has the club's usual text also for a request. */
-function requestFor(session: ListedSession, { parentClub }: EnrolmentNews): EnrolmentMailTexts {
+function requestFor(session: ListedSession, { parentClub }: EnrolmentContacts): EnrolmentMailTexts {
   return {
     subject: () => 'Member wants to enroll into a new session',
     message: `Member wants to enroll into ${session.SessionName} session`,

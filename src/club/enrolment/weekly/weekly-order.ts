@@ -5,8 +5,8 @@ import type {
 } from '../../../services/web/payment-requests.ts';
 import type { Person } from '../../member/person-record.ts';
 import { paymentMail, type Receipt } from '../../payment/payment-mail.ts';
-import type { SelectedDue } from '../dues/selected-dues.ts';
-import type { SelectedPlace } from '../dues/selected-place.ts';
+import type { CheckoutItem } from '../checkout/checkout-items.ts';
+import type { SelectedPlace } from '../checkout/selected-place.ts';
 
 /** Which dates of which session are booked and paid, and for whom, as one page hands it to another. */
 export type WeeklyBooking = Pick<
@@ -70,11 +70,11 @@ export function weeklyPaymentRequest(
 
 /** The booking that the payment selection's dates make with a way to pay. */
 export function bookingOf(
-  dues: readonly SelectedDue[],
+  items: readonly CheckoutItem[],
   place: SelectedPlace,
   setupKey: string,
 ): WeeklyBooking {
-  const dates = dues.flatMap((due) => (due.PaymentOption === 102 ? due : []));
+  const dates = items.flatMap((item) => (item.PaymentOption === 102 ? item : []));
   const names = dates.map(({ IndividualSession = '' }) => IndividualSession);
   return {
     description: `${place.SessionName ?? ''}-WeeklySession:${dates[0]?.UserName ?? ''}-${names.join(',')}`,

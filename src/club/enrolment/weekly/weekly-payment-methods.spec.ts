@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 import { weeklyPaymentMethods } from './weekly-payment-methods.ts';
 
 const setups = [

@@ -1,7 +1,7 @@
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
 
 /** What a weekly session and its club allow besides the card. */
-export interface WeeklyWays {
+export interface AllowedWeeklyMethods {
   readonly transfer: boolean;
   readonly cash: boolean;
   readonly wallet: boolean;
@@ -10,7 +10,7 @@ export interface WeeklyWays {
 /** The methods for dates of a weekly session. A card account takes them also when it is switched off. */
 export function weeklyPaymentMethods(
   setups: readonly PaymentMethod[],
-  allowed: WeeklyWays,
+  allowed: AllowedWeeklyMethods,
 ): readonly PaymentMethod[] {
   return setups.filter(({ PaymentGatewayName, SetupType, IsActive }) => {
     switch (PaymentGatewayName) {

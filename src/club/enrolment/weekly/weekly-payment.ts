@@ -2,13 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import type { WeeklyPaymentRequest } from '../../../services/web/payment-requests.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { MemberNotices } from '../../notice/member-notices.ts';
-import { allowedNotice } from '../../notice/notification-setup.ts';
+import { MemberNotifier } from '../../notification/member-notifier.ts';
+import { allowedNotification } from '../../notification/notification-setup.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
-import type { Payable } from '../../payment/look/payable.ts';
+import type { Payable } from '../../payment/check/payable.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import { ServicePayment, type ServicePaymentTexts } from '../../payment/service-payment.ts';
-import { sessionSwitches } from '../payment/session-switches.ts';
+import {
+  type PlatformPaymentTexts,
+  PlatformRecordedPayment,
+} from '../../payment/platform-recorded-payment.ts';
+import { sessionPaymentNotificationTypes } from '../payment/session-payment-notification-types.ts';
 import { type WeeklyOrder, weeklyPaymentRequest } from './weekly-order.ts';
 
 /** Pays dates of a weekly session. The platform books them and notes the payment. */
@@ -17,16 +20,16 @@ export class WeeklyPayment {
   private readonly currency = inject(ClubCurrency).current;
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSession);
-  private readonly notices = inject(MemberNotices);
+  private readonly memberNotifier = inject(MemberNotifier);
   private readonly parties = inject(PaymentParties);
-  private readonly payment = inject(ServicePayment);
+  private readonly payment = inject(PlatformRecordedPayment);
 
   byCard(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<void> {
     return this.payment.byCard(() => this.nest.weeklyCheckout(this.request(order)), paysFor);
   }
 
   /** In cash or from the wallet. */
-  onTheSpot(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<boolean> {
+  byCashOrWallet(order: WeeklyOrder, paysFor: readonly Payable[]): Promise<boolean> {
     const texts = {
       success: 'Payment is successful',
       failure: 'Something went wrong...',
@@ -34,8 +37,11 @@ export class WeeklyPayment {
       paysFor,
     };
     return this.withoutCard(order, texts, () => {
-      const notice = allowedNotice(this.parties.club().notices, sessionSwitches.member);
-      if (notice?.NotificationText) void this.notices.show(106, notice.NotificationText);
+      const notice = allowedNotification(
+        this.parties.club().notices,
+        sessionPaymentNotificationTypes.member,
+      );
+      if (notice?.NotificationText) void this.memberNotifier.show(106, notice.NotificationText);
     });
   }
 
@@ -47,7 +53,11 @@ export class WeeklyPayment {
     });
   }
 
-  withoutCard(order: WeeklyOrder, texts: ServicePaymentTexts, told?: () => void): Promise<boolean> {
+  withoutCard(
+    order: WeeklyOrder,
+    texts: PlatformPaymentTexts,
+    told?: () => void,
+  ): Promise<boolean> {
     const request = () => this.nest.payWeeklyWithoutCard(this.request(order));
     return this.payment.withoutCard(request, texts, told);
   }

@@ -1,8 +1,8 @@
-import { type DateChoice, owedDates, settledBefore, totalOf } from './date-choice.ts';
-import { payerOf } from './participant.ts';
 import { dayFee } from '../../session/session-fee.ts';
 import { endTime } from '../../session/session-texts.ts';
 import type { PricedDate } from '../../session/weekly/date-prices.ts';
+import { type DateChoice, earlierPayStatus, owedDates, totalOf } from './date-choice.ts';
+import { payerOf } from './weekly-participant.ts';
 
 /** The person as the session's and the coach's copy of a new place hold them. */
 export function participantWithDues(choice: DateChoice) {
@@ -11,7 +11,7 @@ export function participantWithDues(choice: DateChoice) {
     Session: Object.fromEntries(
       choice.dates.map(({ Key, SessionName }) => [
         Key,
-        { SessionName, IsActive: true, AmountPayStatus: settledBefore(choice, Key) ?? 'Due' },
+        { SessionName, IsActive: true, AmountPayStatus: earlierPayStatus(choice, Key) ?? 'Due' },
       ]),
     ),
     ...duesWith(choice),
@@ -98,7 +98,7 @@ export function bookedDate(date: PricedDate, now: number) {
 function duesWith(choice: DateChoice) {
   const owed = owedDates(choice);
   if (owed.length) return newDues(totalOf(owed));
-  const states = choice.dates.map(({ Key }) => settledBefore(choice, Key));
+  const states = choice.dates.map(({ Key }) => earlierPayStatus(choice, Key));
   return {
     AmountToShow: '0.00',
     AmountDue: '0.00',

@@ -1,15 +1,15 @@
 import type { CampDiscount } from '../camp-record.ts';
 import { campDiscounts, discountCodes } from './camp-discounts.ts';
-import type { FamilyCamp } from './family-camp.ts';
+import type { FamilyCampPlace } from './family-camp-place.ts';
 
 const sessions = (due: number, paid = 0) =>
   Object.fromEntries(
-    Array.from({ length: due + paid }, (_, place) => [
-      `day${place}`,
-      { IsActive: true, AmountPayStatus: place < due ? 'Due' : 'Paid' },
+    Array.from({ length: due + paid }, (_, index) => [
+      `day${index}`,
+      { IsActive: true, AmountPayStatus: index < due ? 'Due' : 'Paid' },
     ]),
-  ) as FamilyCamp['Session'];
-const place = (MemberKey: string, changes: Partial<FamilyCamp> = {}) =>
+  ) as FamilyCampPlace['Session'];
+const place = (MemberKey: string, changes: Partial<FamilyCampPlace> = {}) =>
   ({
     $key: 'camp',
     MemberKey,
@@ -19,7 +19,7 @@ const place = (MemberKey: string, changes: Partial<FamilyCamp> = {}) =>
     AmountPaid: '0.00',
     Session: sessions(1),
     ...changes,
-  }) as FamilyCamp;
+  }) as FamilyCampPlace;
 const discount = (DiscountCode: string, changes: CampDiscount = {}) => ({
   DiscountCode,
   IsActive: true,
@@ -27,12 +27,12 @@ const discount = (DiscountCode: string, changes: CampDiscount = {}) => ({
   ...changes,
 });
 const granted = (
-  place: FamilyCamp,
+  place: FamilyCampPlace,
   discounts: readonly CampDiscount[],
   {
     places = [place],
     ...camp
-  }: { places?: FamilyCamp[]; PayByDate?: string; Session?: object } = {},
+  }: { places?: FamilyCampPlace[]; PayByDate?: string; Session?: object } = {},
 ) =>
   campDiscounts({
     place,

@@ -1,11 +1,11 @@
 import { type CalendarDay, daysBetween } from '../../../services/calendar/calendar-day.ts';
-import { records, text } from '../../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import { sortedByField } from '../../../services/lists/sorting.ts';
 import { decimal } from '../../money/money.ts';
 import type { CampDiscount, HolidayCamp } from '../camp-record.ts';
 import { campSessions } from '../camp-sessions.ts';
 import type { MemberCampSession } from '../member-camp.ts';
-import { type FamilyCamp, inBasket } from './family-camp.ts';
+import { type FamilyCampPlace, inBasket } from './family-camp-place.ts';
 
 /** The kinds of discount by their codes. Nobody gets one with another code. */
 export const discountCodes = {
@@ -19,9 +19,9 @@ export const discountCodes = {
 
 /** What decides over the discounts of a place. */
 interface DiscountCase {
-  readonly place: FamilyCamp;
+  readonly place: FamilyCampPlace;
   /** All active places of the family, due or paid. */
-  readonly places: readonly FamilyCamp[];
+  readonly places: readonly FamilyCampPlace[];
   /** That of the place. */
   readonly camp: Pick<HolidayCamp, 'Discounts' | 'PayByDate' | 'Session'>;
   readonly today: CalendarDay;
@@ -29,7 +29,7 @@ interface DiscountCase {
 
 /** The discounts that a place gets, in the order in which they are taken off. */
 export function campDiscounts(about: DiscountCase): CampDiscount[] {
-  const discounts = withTiersInOrder(Object.values(records<CampDiscount>(about.camp.Discounts)));
+  const discounts = withTiersInOrder(Object.values(asRecords<CampDiscount>(about.camp.Discounts)));
   return sortedByField(
     discounts.filter(
       (discount) => discount.IsEnable === true && applies(discount, about, discounts),
@@ -55,7 +55,7 @@ function applies(
     case discountCodes.sibling:
       return isSwitchedOn && isForSibling(discount, about);
     case discountCodes.allSessions:
-      return isSwitchedOn && count > 0 && count === Object.keys(records(camp.Session)).length;
+      return isSwitchedOn && count > 0 && count === Object.keys(asRecords(camp.Session)).length;
     // These two are switched on by their numbers. A missing number compares as false.
     case discountCodes.manySessions:
       return count >= many && !(count >= more);
@@ -76,7 +76,7 @@ function isForSibling({ IsApplyToAll }: CampDiscount, { place, places }: Discoun
     ({ $key, ParentMemberKey }) => $key === place.$key && ParentMemberKey,
   );
   const paid = children.filter(({ AmountPaid }) => decimal(AmountPaid)?.gt(0));
-  const isPlace = ({ MemberKey }: FamilyCamp) => MemberKey === place.MemberKey;
+  const isPlace = ({ MemberKey }: FamilyCampPlace) => MemberKey === place.MemberKey;
   if (paid.length) return !paid.some(isPlace);
   return IsApplyToAll === true || inBasket(children).findIndex(isPlace) > 0;
 }
@@ -85,7 +85,7 @@ function isForSibling({ IsApplyToAll }: CampDiscount, { place, places }: Discoun
 function withTiersInOrder(stored: readonly CampDiscount[]): CampDiscount[] {
   const discounts = stored.map((discount) => ({
     ...discount,
-    DiscountCode: text(discount.DiscountCode),
+    DiscountCode: asText(discount.DiscountCode),
   }));
   const [many, more] = tiersOf(discounts);
   if (many && more && sessionsFrom(more) < sessionsFrom(many)) {
@@ -103,12 +103,12 @@ function tiersOf(discounts: readonly CampDiscount[]): (CampDiscount | undefined)
 
 /** Not a number for a discount without one. */
 function sessionsFrom(tier: CampDiscount | undefined): number {
-  return parseInt(text(tier?.NoofSessions));
+  return parseInt(asText(tier?.NoofSessions));
 }
 
 /** The sessions of a place that are still to be paid. */
 export function dueSessions(
-  place: Pick<FamilyCamp, 'Session'>,
+  place: Pick<FamilyCampPlace, 'Session'>,
 ): (MemberCampSession & { readonly Key: string })[] {
   return campSessions(place).filter(({ AmountPayStatus }) => AmountPayStatus === 'Due');
 }

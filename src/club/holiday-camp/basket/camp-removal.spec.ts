@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import type { MemberCampSession, MemberHolidayCamp } from '../member-camp.ts';
 import { CampRemoval } from './camp-removal.ts';
-import { familyCamp } from './family-camp.ts';
+import { familyCampPlace } from './family-camp-place.ts';
 
 const copies = ['HolidayCamp/pc/camp/Member/mia', 'Member/pc/riverside/mia/HolidayCamp/camp'];
 const session = (AmountPayStatus: MemberCampSession['AmountPayStatus'], IsActive = true) => ({
@@ -32,7 +32,7 @@ let family: PayingFamily;
 const stored = () => copies.map((copy) => family.read(copy) as object);
 
 async function remove(place: MemberHolidayCamp, { shown = place, pages = 1, isSure = true } = {}) {
-  for (const copy of copies) family.database.records.write(copy, filledFields(place) as Json);
+  for (const copy of copies) family.database.records.write(copy, withoutNullish(place) as Json);
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
   const mia = { key: 'mia', record: { FirstName: 'Mia', LastName: 'Hartley' } };
   const sam = {
@@ -41,7 +41,10 @@ async function remove(place: MemberHolidayCamp, { shown = place, pages = 1, isSu
     clubKey: 'riverside',
     memberKey: 'sam',
   } as const;
-  await TestBed.inject(CampRemoval).remove(familyCamp({ ...shown, $key: 'camp' }, mia, sam), pages);
+  await TestBed.inject(CampRemoval).remove(
+    familyCampPlace({ ...shown, $key: 'camp' }, mia, sam),
+    pages,
+  );
 }
 
 beforeEach(async () => {
@@ -102,7 +105,7 @@ it.each([
 });
 
 it('claims nothing when the club refuses', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = [copies[0]!];
   await remove(neverPaid);
   expect(stored()).toEqual([neverPaid, neverPaid]);

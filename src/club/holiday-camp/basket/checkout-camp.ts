@@ -4,10 +4,10 @@ import type { CampDiscount } from '../camp-record.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { campDiscounts } from './camp-discounts.ts';
 import { discountLines } from './discount-lines.ts';
-import { type FamilyCamp, inBasket } from './family-camp.ts';
+import { type FamilyCampPlace, inBasket } from './family-camp-place.ts';
 
 /** A place that waits to be paid, with the discounts that it gets. */
-export interface DiscountedCamp extends FamilyCamp {
+export interface DiscountedCamp extends FamilyCampPlace {
   readonly Discounts: readonly CampDiscount[];
 }
 
@@ -21,8 +21,8 @@ export interface CheckoutCamp extends DiscountedCamp {
  * to one. A camp that the club doesn't show any more gives no discounts.
  */
 export function payableTogether(
-  tapped: FamilyCamp,
-  places: readonly FamilyCamp[],
+  tapped: FamilyCampPlace,
+  places: readonly FamilyCampPlace[],
   camps: readonly ListedCamp[],
   today: CalendarDay,
 ): DiscountedCamp[] {

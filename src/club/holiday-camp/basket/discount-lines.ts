@@ -1,5 +1,5 @@
 import Big from 'big.js';
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { type Amount, decimal, differenceText, totalText } from '../../money/money.ts';
 import type { DiscountLine } from '../../payment/dues/discounts.ts';
 import type { CampDiscount } from '../camp-record.ts';
@@ -18,7 +18,7 @@ export function discountLines(
     const DiscountAmount = deducted.toFixed(2);
     const Fee = left.minus(deducted).toFixed(2);
     left = new Big(Fee);
-    return { Label: text(discount.DiscountName), ...applied, DiscountAmount, Fee };
+    return { Label: asText(discount.DiscountName), ...applied, DiscountAmount, Fee };
   });
 }
 
@@ -67,7 +67,7 @@ export function campTotals(places: readonly PricedCamp[]): CampTotals {
 
 /** The number at the start of a text, such as "10 %"; no value where there is none. */
 function leadingNumber(value: Amount): Big | undefined {
-  return decimal(/^\s*(\d+(\.\d+)?|\.\d+)/.exec(text(value))?.[1]);
+  return decimal(/^\s*(\d+(\.\d+)?|\.\d+)/.exec(asText(value))?.[1]);
 }
 
 function atMost(limit: Big, amount: Big): Big {
@@ -76,5 +76,5 @@ function atMost(limit: Big, amount: Big): Big {
 
 /** "0.5" for ".5" */
 function withZero(value: Amount): string {
-  return text(value).replace(/^\./, '0.');
+  return asText(value).replace(/^\./, '0.');
 }

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { failureLogged } from '../../../testing/failures.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
+import { waitForLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
-import { inBasket } from './family-camp.ts';
+import { inBasket } from './family-camp-place.ts';
 import { FamilyCamps } from './family-camps.ts';
 
 const sam: PersonKeys = {
@@ -73,7 +73,7 @@ it('has what the member and the children have still to pay, each once', async ()
 it('says when somebody’s places are missing', async () => {
   database.refusedReads = ['Member/pc/riverside/mia/HolidayCamp'];
   const reading = follow();
-  await failureLogged('A read was refused');
+  await waitForLoggedError('A read was refused');
   await vi.waitUntil(() => seen.state === 'refused' && basket.length === 1);
   reading.unsubscribe();
 });

@@ -9,21 +9,21 @@ import {
   switchMap,
 } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import {
-  answerWithState,
+  derivedRead,
   type LiveRead,
   liveRead,
   type ReadState,
 } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Family, type FamilyMember } from '../../member/family.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { memberCampsPath, type MemberHolidayCamp } from '../member-camp.ts';
-import { type FamilyCamp, familyCamp } from './family-camp.ts';
+import { type FamilyCampPlace, familyCampPlace } from './family-camp-place.ts';
 
 interface FamilyCampsRead {
-  readonly places: readonly FamilyCamp[];
+  readonly places: readonly FamilyCampPlace[];
   readonly state: ReadState;
 }
 
@@ -57,24 +57,24 @@ export class FamilyCamps {
     const path = memberCampsPath(member, person.key);
     return this.firebase.getAllWithQuery<MemberHolidayCamp>(path, active).pipe(
       map((places): FamilyCampsRead => ({
-        places: places.map((place) => familyCamp(place, person, member)),
+        places: places.map((place) => familyCampPlace(place, person, member)),
         state: 'answered',
       })),
-      keepLast<FamilyCampsRead>({ places: [], state: 'refused' }),
+      retryOnRevisit<FamilyCampsRead>({ places: [], state: 'refused' }),
       startWith<FamilyCampsRead>({ places: [], state: 'waiting' }),
     );
   }
 }
 
 /** For a page: the family's places in camps, and whether all of them have come. */
-export function injectFamilyCamps(): LiveRead<readonly FamilyCamp[]> {
+export function injectFamilyCamps(): LiveRead<readonly FamilyCampPlace[]> {
   const camps = inject(FamilyCamps);
   const member = inject(SignedInMember).person();
   const read = liveRead(
     () => member && camps.live(member),
     ({ state }) => state,
   );
-  return answerWithState(() => read()?.places ?? [], read.state);
+  return derivedRead(() => read()?.places ?? [], read.state);
 }
 
 function namesOf(family: readonly FamilyMember[]): string {

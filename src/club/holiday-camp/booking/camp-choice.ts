@@ -3,12 +3,12 @@ import { campPrice } from '../camp-price.ts';
 import { campSessions, holdsSession, type KeyedCampSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
-import { type CampPerson, paysAsMember } from './camp-person.ts';
+import { type CampParticipant, paysAsMember } from './camp-participant.ts';
 
 /** What a member wants to book for somebody of the family. */
 export interface CampChoice {
   readonly camp: ListedCamp;
-  readonly person: CampPerson;
+  readonly person: CampParticipant;
   /** In the order in which they were chosen. */
   readonly sessionKeys: readonly string[];
 }

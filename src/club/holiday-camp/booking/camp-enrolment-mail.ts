@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { clubSettings } from 'club-settings';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { text } from '../../../services/cloud/read-record.ts';
-import type { CampEnrolmentMailRequest } from '../../../services/web/mail-requests.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
+import type { CampEnrolmentMailRequest } from '../../../services/web/mail-requests.ts';
 import { ClubContacts, type Contacts } from '../../mail/club-contacts.ts';
 import { fullName } from '../../member/full-name.ts';
 import { activityOf } from '../camp-record.ts';
@@ -20,8 +20,8 @@ export class CampEnrolmentMails {
     try {
       const contacts = await this.contacts.forMail({ ...camp, ActivityKey: activityOf(camp) });
       await this.email.sendCampEnrolmentMail(campEnrolmentMail(choice, contacts));
-    } catch (refusal) {
-      console.error('The enrolment mail was not sent', refusal);
+    } catch (error) {
+      console.error('The enrolment mail was not sent', error);
     }
   }
 }
@@ -35,7 +35,7 @@ function campEnrolmentMail(
   const SessionDetails = sessions
     .map(
       ({ SessionName, SessionDate }) =>
-        `${text(SessionName)}: ${dateText(SessionDate, 'D-MMM') ?? ''}`,
+        `${asText(SessionName)}: ${dateText(SessionDate, 'D-MMM') ?? ''}`,
     )
     .join();
   return {

@@ -1,20 +1,20 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  emailEndpoint,
+  formOf,
+  mockRequests,
+  type SentRequest,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
-import {
-  answerRequests,
-  emailAction,
-  formOf,
-  type SentRequest,
-} from '../../../testing/web-answers.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type { CampMember } from '../member-camp.ts';
 import { CampEnrolment } from './camp-enrolment.ts';
-import { campPeople } from './camp-person.ts';
+import { campParticipants } from './camp-participant.ts';
 
-const mail = emailAction('HolidayCampEnrollMentMailAdvanced/');
+const mail = emailEndpoint('HolidayCampEnrollMentMailAdvanced/');
 const session = (SessionName: string, SessionDate: string) => ({
   ...{ SessionName, SessionDate, AmountForMember: '20.00', AmountForNonMember: '20.00' },
   IsActive: true,
@@ -32,7 +32,7 @@ const camp = {
     wed: session('Morning', '2019-8-7'),
   },
 } as Partial<ListedCamp> as ListedCamp;
-const [mia] = campPeople(
+const [mia] = campParticipants(
   [{ key: 'mia', record: { FirstName: 'Mia', LastName: 'Hartley', PhoneNumber: '07700' } }],
   { kind: 'member', parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' },
 );
@@ -60,7 +60,7 @@ async function enrol(
 
 beforeEach(async () => {
   family = new PayingFamily();
-  sent = answerRequests({ [mail]: '' });
+  sent = mockRequests({ [mail]: '' });
   TestBed.configureTestingModule({ providers: [...family.providers, CampEnrolment] });
   await family.signIn();
   family.database.records.write('HolidayCamp/pc/camp/Session', {
@@ -141,7 +141,7 @@ it.each([
 });
 
 it('claims nothing when the club refuses the place', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = [copies[1]!];
   await enrol(['mon'], null);
   expect(due()).toEqual([null, null]);

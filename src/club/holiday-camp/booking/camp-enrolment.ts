@@ -1,18 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { totalText } from '../../money/money.ts';
-import { NOT_OFFERED } from '../../place/standing-place.ts';
+import { NOT_OFFERED } from '../../place/place-snapshot.ts';
 import { campsPath, type HolidayCamp } from '../camp-record.ts';
 import { campSessions, holdsSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import { type CampMember, campPlacePaths } from '../member-camp.ts';
 import type { CampChoice } from './camp-choice.ts';
 import { CampEnrolmentMails } from './camp-enrolment-mail.ts';
-import { mergesToBook } from './new-camp-place.ts';
+import { campBookingMerges } from './new-camp-place.ts';
 
 /** What the page shows that somebody enrols on. */
 interface ShownPlace {
@@ -28,13 +28,13 @@ export class CampEnrolment {
   private readonly mails = inject(CampEnrolmentMails);
   private readonly member = inject(SignedInMember).person;
   private readonly navigation = inject(Navigation);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly records = inject(PresentRecords);
+  private readonly records = inject(FreshRecords);
 
   /** After a refusal, which the member has been told, the page stays as it is. */
   async enrol(choice: CampChoice, { held, AllCamps }: ShownPlace): Promise<void> {
-    const isBooked = await this.overlays.during('Please wait', () => this.book(choice, held));
+    const isBooked = await this.overlays.withLoader('Please wait', () => this.book(choice, held));
     if (!isBooked) return;
     void this.mails.send(choice);
     this.overlays.toast('Added Camp to the cart, you can checkout the camp from the cart.', {
@@ -68,7 +68,7 @@ export class CampEnrolment {
       });
       return false;
     }
-    return this.outcome.acceptedNow(mergesToBook(paths, choice, present, Date.now()));
+    return this.writer.saveIfOnline(campBookingMerges(paths, choice, present, Date.now()));
   }
 }
 

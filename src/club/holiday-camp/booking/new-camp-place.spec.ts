@@ -1,10 +1,10 @@
 import { valuesByPath } from '../../../services/cloud/merge.ts';
 import type { Person, PersonKeys } from '../../member/person-record.ts';
 import type { ListedCamp } from '../listed-camp.ts';
-import { campPlacePaths, type CampMember } from '../member-camp.ts';
-import { campPeople } from './camp-person.ts';
-import { mergesToBook } from './new-camp-place.ts';
+import { type CampMember, campPlacePaths } from '../member-camp.ts';
 import { missingChoice } from './camp-choice.ts';
+import { campParticipants } from './camp-participant.ts';
+import { campBookingMerges } from './new-camp-place.ts';
 
 const day = (SessionDate: string) => ({
   SessionName: 'Morning',
@@ -33,10 +33,10 @@ const sam: PersonKeys = {
   memberKey: 'sam',
 };
 const record: Person = { FirstName: 'Mia', LastName: 'Hartley', ParentKey: 'sam', IsEnable: true };
-const [mia] = campPeople([{ key: 'mia', record }], sam);
+const [mia] = campParticipants([{ key: 'mia', record }], sam);
 const paths = campPlacePaths({ ...camp, campKey: 'camp', memberKey: 'mia' }, sam);
 const book = (sessionKeys: string[], before: CampMember | null, person = mia!) =>
-  valuesByPath(mergesToBook(paths, { camp, person, sessionKeys }, before, 1000));
+  valuesByPath(campBookingMerges(paths, { camp, person, sessionKeys }, before, 1000));
 
 const dues = { AmountDue: '40.00', AmountToShow: '40.00', AmountPayStatus: 'Due' };
 const atCamp = 'HolidayCamp/pc/camp/Member/mia';
@@ -146,7 +146,10 @@ it.each([
     price: '23.00',
   },
 ])('keeps the place of $who’s child beside the parent', ({ parent, own, stored, price }) => {
-  const [person] = campPeople([{ key: 'mia', record: { ...record, ClubKey: 'parklane' } }], parent);
+  const [person] = campParticipants(
+    [{ key: 'mia', record: { ...record, ClubKey: 'parklane' } }],
+    parent,
+  );
   expect(person).toMatchObject({ ...stored, ParentClubKey: 'pc', ParentKey: 'sam' });
   expect(campPlacePaths({ ...camp, campKey: 'camp', memberKey: 'mia' }, parent)).toEqual({
     session: atCamp,

@@ -1,7 +1,11 @@
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import { type Amount, totalText } from '../../money/money.ts';
-import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
+import {
+  mergesForAllCopies,
+  mergesForCopies,
+  type PlaceCopyPaths,
+} from '../../place/place-copies.ts';
 import type { KeyedCampSession } from '../camp-sessions.ts';
 import type { ListedCamp } from '../listed-camp.ts';
 import type {
@@ -11,11 +15,11 @@ import type {
   MemberHolidayCamp,
 } from '../member-camp.ts';
 import { type CampChoice, choicePrice, chosenSessions } from './camp-choice.ts';
-import type { CampPerson } from './camp-person.ts';
+import type { CampParticipant } from './camp-participant.ts';
 
 /** A place as its two copies hold it. */
 interface NewCampPlace {
-  readonly session: CampMember & CampPerson;
+  readonly session: CampMember & CampParticipant;
   readonly member: MemberHolidayCamp;
 }
 
@@ -66,8 +70,8 @@ export function newCampPlace(choice: CampChoice, now: number): NewCampPlace {
  * Books the choice, for somebody whose place in the camp stands as `before`, if there is one. More
  * sessions for the same place leave the earlier ones and their payments alone, and make it due again.
  */
-export function mergesToBook(
-  paths: CopyPaths,
+export function campBookingMerges(
+  paths: PlaceCopyPaths,
   choice: CampChoice,
   before: CampMember | null,
   now: number,

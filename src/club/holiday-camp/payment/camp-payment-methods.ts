@@ -1,5 +1,5 @@
-import type { PaymentMethod } from '../../payment/choice/payment-choice.ts';
-import { placeMethods } from '../../payment/choice/place-methods.ts';
+import type { PaymentMethod } from '../../payment/method/payment-choice.ts';
+import { schoolAndCampPaymentMethods } from '../../payment/method/school-and-camp-payment-methods.ts';
 import type { HolidayCamp } from '../camp-record.ts';
 
 /**
@@ -10,7 +10,7 @@ export function campPaymentMethods(
   setups: readonly PaymentMethod[],
   places: readonly Pick<HolidayCamp, 'IsAllowCashPayment' | 'AllowChildCare'>[],
 ): readonly PaymentMethod[] {
-  return placeMethods(setups).filter(({ PaymentGatewayName }) => {
+  return schoolAndCampPaymentMethods(setups).filter(({ PaymentGatewayName }) => {
     switch (PaymentGatewayName) {
       case 'Cash':
         return places.every(({ IsAllowCashPayment }) => IsAllowCashPayment === true);

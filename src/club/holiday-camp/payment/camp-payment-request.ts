@@ -1,17 +1,21 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
 import type { PersonKeys } from '../../member/person-record.ts';
-import { kindOfSignedUp, signedUpType } from '../../member/signed-up-type.ts';
+import { kindFromSignedUpType, signedUpType } from '../../member/signed-up-type.ts';
 import { type Amount, moneyText, totalText } from '../../money/money.ts';
 import {
   itemDiscount,
-  type PaymentHeader,
+  type KeyedPaymentRequest,
   type PaymentItemDiscount,
   type PaymentRequest,
+  type PaymentRequestFields,
   underNewKeys,
-  type WrittenRequest,
 } from '../../payment/request/payment-request.ts';
-import { type CopyPaths, mergesForAllCopies, mergesForCopies } from '../../place/place-copies.ts';
+import {
+  mergesForAllCopies,
+  mergesForCopies,
+  type PlaceCopyPaths,
+} from '../../place/place-copies.ts';
 import { dueSessions } from '../basket/camp-discounts.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
 import { sessionPrice } from '../camp-price.ts';
@@ -53,7 +57,7 @@ interface PaidCampSession {
   AmountDue: Amount;
 }
 
-export type CampRequest = WrittenRequest<CampPaymentRequest>;
+export type CampRequest = KeyedPaymentRequest<CampPaymentRequest>;
 
 /** What all items of a request have in common. */
 interface CampPaymentCase {
@@ -66,13 +70,13 @@ interface CampPaymentCase {
 
 /** A request as it stands before any money moves. */
 export function campPaymentRequest(
-  header: PaymentHeader,
+  fields: PaymentRequestFields,
   places: readonly CheckoutCamp[],
   about: CampPaymentCase,
 ): CampRequest {
   const items = places.map((place) => paymentItem(place, about));
   const CampDetails = underNewKeys(items, about.newKey) ?? {};
-  const record = { ...header, IsPaid: false, TransactionNo: '', CampDetails };
+  const record = { ...fields, IsPaid: false, TransactionNo: '', CampDetails };
   return { kind: 'HolidayCamp', key: about.newKey(), record };
 }
 
@@ -108,7 +112,7 @@ function paymentItem(
 }
 
 /** Whether the club would know what is paid: a session without a name can't be told from others. */
-export function canBeNamed(place: CheckoutCamp): boolean {
+export function hasNamedSessions(place: CheckoutCamp): boolean {
   return dueSessions(place).every(({ Key, SessionName }) => Key && SessionName);
 }
 
@@ -122,7 +126,7 @@ interface CampSettlement {
  * Marks the places that a request pays, in both copies, and in them the sessions that were due. What
  * the discounts took off stands on the request alone.
  */
-export function campSettlement(
+export function campPaidMerges(
   { key, record }: CampRequest,
   { today, message }: CampSettlement,
 ): Merge[] {
@@ -159,9 +163,9 @@ export function campSettlement(
 }
 
 /** Where the place lies that an item pays. */
-export function copiesOf(item: CampPaymentItem): CopyPaths {
+export function copiesOf(item: CampPaymentItem): PlaceCopyPaths {
   const { ParentClubKey, CampKey, MemberKey, MemberClubKey, SignedUpType } = item;
-  const kind = kindOfSignedUp(SignedUpType) ?? 'member';
+  const kind = kindFromSignedUpType(SignedUpType) ?? 'member';
   return campPlacePaths(
     { ParentClubKey, campKey: CampKey, memberKey: MemberKey },
     { kind, parentClubKey: ParentClubKey, clubKey: MemberClubKey, memberKey: MemberKey },

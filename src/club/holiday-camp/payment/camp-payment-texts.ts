@@ -1,6 +1,6 @@
-import { records } from '../../../services/cloud/read-record.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { moneyText } from '../../money/money.ts';
-import type { StaffLine } from '../../notice/staff-notices.ts';
+import type { StaffLine } from '../../notification/staff-notifier.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
 import { campDates } from '../camp-record.ts';
 
@@ -15,7 +15,7 @@ export function campReceiptLine(place: CheckoutCamp): string {
 /** "Mia Hartley paid £45.00 for Summer Camp:Mon,Tue:09:30 at Riverside", for the camp's coaches. */
 export function campStaffLine(place: CheckoutCamp, currencySymbol: string): StaffLine {
   const { UserName, CampName, Days, VenueName, DiscountDetails, AmountDue } = place;
-  const [session] = Object.values(records<{ StartTime?: string }>(place.Session));
+  const [session] = Object.values(asRecords<{ StartTime?: string }>(place.Session));
   const paid = moneyText(DiscountDetails.at(-1)?.Fee ?? AmountDue) ?? '';
   const camp = [CampName, Days, session?.StartTime].map((text) => text ?? '').join(':');
   return {
@@ -25,5 +25,5 @@ export function campStaffLine(place: CheckoutCamp, currencySymbol: string): Staf
 }
 
 function coachesOf({ Coach }: CheckoutCamp): { CoachKey: string; CoachName: string }[] {
-  return Object.values(records(Coach));
+  return Object.values(asRecords(Coach));
 }

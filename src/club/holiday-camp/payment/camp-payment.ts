@@ -5,26 +5,26 @@ import { NestHolidaycamp } from '../../../services/web/nest/nest-holidaycamp.ts'
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
 import { familyOf } from '../../member/family.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { nobodyToTell } from '../../notice/staff-notices.ts';
-import type { Payable } from '../../payment/look/payable.ts';
-import type { ChosenMethod } from '../../payment/choice/payment-choice.ts';
-import { paymentMail, type Receipt, receiptAnswered } from '../../payment/payment-mail.ts';
-import { PaymentParties, type PaymentSwitches } from '../../payment/payment-parties.ts';
+import { noRecipients } from '../../notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import type { Payable } from '../../payment/check/payable.ts';
+import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
+import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
+import { paymentMail, type Receipt, waitForReceiptMail } from '../../payment/payment-mail.ts';
+import { type PaymentNotificationTypes, PaymentParties } from '../../payment/payment-parties.ts';
 import {
-  cardHeader,
-  type OfflineMode,
-  type PaymentHeader,
+  cardRequestFields,
+  type OfflinePaymentMode,
+  type PaymentRequestFields,
 } from '../../payment/request/payment-request.ts';
-import { gatewayCurrency } from '../../payment/choice/payment-setup.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
 import type { CheckoutCamp } from '../basket/checkout-camp.ts';
-import { campPeople, paysAsMember } from '../booking/camp-person.ts';
+import { campParticipants, paysAsMember } from '../booking/camp-participant.ts';
 import { activityOf } from '../camp-record.ts';
 import { campPlacePaths } from '../member-camp.ts';
-import { campPaymentRequest, type CampRequest, campSettlement } from './camp-payment-request.ts';
+import { campPaidMerges, campPaymentRequest, type CampRequest } from './camp-payment-request.ts';
 import { campReceiptLine, campStaffLine } from './camp-payment-texts.ts';
 
-const switches: PaymentSwitches = {
+const types: PaymentNotificationTypes = {
   member: 'HolidayCampPayment',
   administrators: 'NotifyToAdminForHolidayCamp',
   coaches: 'NotifyToCoachForHolidayCampPayment',
@@ -35,7 +35,7 @@ type CampSums = Pick<Receipt, 'dues' | 'discount'>;
 
 /** A payment that the club checks itself. */
 interface OfflineCampPayment {
-  readonly mode: OfflineMode;
+  readonly mode: OfflinePaymentMode;
   readonly total: string;
   /** Stands with each place. */
   readonly message: string;
@@ -52,7 +52,7 @@ export class CampPayment {
   private readonly nest = inject(NestHolidaycamp);
   private readonly parties = inject(PaymentParties);
   private readonly receipts = inject(NestSession);
-  private readonly recorded = inject(RecordedPayment);
+  private readonly recorded = inject(AppRecordedPayment);
 
   private readonly opened = signal<readonly CheckoutCamp[]>([]);
   /** Whether it is known who pays the member price, and how the club's order numbers begin. */
@@ -63,7 +63,10 @@ export class CampPayment {
   readonly places = computed(() => {
     const { member } = this;
     if (!member) return [];
-    const people = campPeople(familyOf(member.memberKey, this.parties.payer() ?? null), member);
+    const people = campParticipants(
+      familyOf(member.memberKey, this.parties.payer() ?? null),
+      member,
+    );
     return this.opened().map((place) => {
       const person = people.find(({ Key }) => Key === place.MemberKey);
       const isAtMemberPrice = person ? paysAsMember(person) : place.IsEnable;
@@ -96,21 +99,21 @@ export class CampPayment {
     );
   });
   /** The staff that will hear of it. It fills while the member chooses how to pay. */
-  private sendTo = nobodyToTell();
+  private sendTo = noRecipients();
 
   open(places: readonly CheckoutCamp[]): void {
     this.opened.set(places);
     const activity = this.activity();
     if (!activity) return;
-    this.parties.show(activity);
-    this.sendTo = this.parties.staffToTell(switches, (symbol) =>
+    this.parties.setActivity(activity);
+    this.sendTo = this.parties.staffRecipients(types, (symbol) =>
       places.map((place) => campStaffLine(place, symbol)),
     );
   }
 
   /** Whether all of them are still to be paid. If not, the member has been told, and begins anew. */
-  areOpen(): Promise<boolean> {
-    return this.recorded.areOpen(this.payables());
+  areStillPayable(): Promise<boolean> {
+    return this.recorded.areStillPayable(this.payables());
   }
 
   /** A method without a page goes on elsewhere. False when the payment request was refused. */
@@ -118,7 +121,7 @@ export class CampPayment {
     const [place, activity] = [this.places()[0], this.activity()];
     if (!place || !activity) return false;
     const { method, total, surcharge } = paid;
-    const request = this.request(cardHeader(paid, subTotal, this.parties.orderNumber()));
+    const request = this.request(cardRequestFields(paid, subTotal, this.parties.orderNumber()));
     return this.recorded.online({
       request,
       paysFor: this.payables(),
@@ -140,7 +143,7 @@ export class CampPayment {
         start: 'api/makeHolidayCampPaymentUrl',
         response: 'hcresponse.jsp',
         whenPaid: () => {
-          this.parties.tellStaff(this.sendTo, { date: today() });
+          this.parties.notifyStaff(this.sendTo, { date: today() });
           const reference = request.record.OrderNo ?? '';
           return this.mailReceipt({
             ...sums,
@@ -162,13 +165,13 @@ export class CampPayment {
       OrderNo: this.parties.orderNumber(),
     });
     return this.recorded.offline({
-      areOpen: () => this.areOpen(),
+      areStillPayable: () => this.areStillPayable(),
       request,
-      settles: campSettlement(request, { today: today(), message }),
+      settles: campPaidMerges(request, { today: today(), message }),
       refusal: `${mode} payment failed...`,
       tell: () => {
         if (!sums) return;
-        this.parties.tell(switches, this.sendTo, { date: today() });
+        this.parties.notify(types, this.sendTo, { date: today() });
         void this.mailReceipt({
           ...sums,
           reference: request.key,
@@ -181,11 +184,11 @@ export class CampPayment {
     });
   }
 
-  private request(header: PaymentHeader): CampRequest {
+  private request(fields: PaymentRequestFields): CampRequest {
     const places = this.places();
     // A transfer names the activity of the last place, everything else that of the first.
-    const named = places.at(header.PaymentMode === 'BACS' ? -1 : 0);
-    return campPaymentRequest(header, places, {
+    const named = places.at(fields.PaymentMode === 'BACS' ? -1 : 0);
+    return campPaymentRequest(fields, places, {
       member: this.member!,
       activityKey: named ? activityOf(named) : '',
       today: today(),
@@ -200,7 +203,7 @@ export class CampPayment {
       lines: this.places().map(campReceiptLine),
       copyTo: this.parties.club().emails.HolidaycampBookingPayment ?? '',
     });
-    return receiptAnswered(this.receipts.mailReceipt({ ...mail, PAYMENT_DATE: today() }));
+    return waitForReceiptMail(this.receipts.mailReceipt({ ...mail, PAYMENT_DATE: today() }));
   }
 }
 

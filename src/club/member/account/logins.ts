@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, timeout } from 'rxjs';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { DATABASE_PATIENCE } from '../../../services/cloud/present-records.ts';
+import { DATABASE_TIMEOUT } from '../../../services/cloud/fresh-records.ts';
 import { loginsPath, type User } from './login-record.ts';
 
 @Injectable({ providedIn: 'root' })
@@ -13,14 +13,14 @@ export class Logins {
    * The logins with this e-mail address in whatever letter case, the oldest first. Rejects when the
    * database refuses or gives no answer.
    */
-  withAddress(parentClubKey: string, address: string): Promise<Listed<User>[]> {
+  findByEmail(parentClubKey: string, address: string): Promise<WithKey<User>[]> {
     return firstValueFrom(
       this.firebase
         .getAllWithQuery<User>(loginsPath(parentClubKey), {
           orderByChild: 'EmailID',
           equalTo: address.toLowerCase(),
         })
-        .pipe(timeout({ first: DATABASE_PATIENCE })),
+        .pipe(timeout({ first: DATABASE_TIMEOUT })),
     );
   }
 }

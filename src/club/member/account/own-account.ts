@@ -1,17 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
-import { type Fault, firstFault } from '../../../services/forms/checks.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
+import { firstError, type FormError } from '../../../services/forms/checks.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
 import { fullName } from '../full-name.ts';
+import { type Person, personPath } from '../person-record.ts';
+import { SignedInMember } from '../signed-in-member.ts';
 import { loginsPath, type User } from './login-record.ts';
 import { Logins } from './logins.ts';
 import { passwordChecks, type PasswordForm } from './new-password.ts';
-import { type Person, personPath } from '../person-record.ts';
 import { profileChecks, type ProfileForm } from './profile.ts';
-import { SignedInMember } from '../signed-in-member.ts';
 
 /** For a member whose change could not be saved. */
 const NOT_SAVED = 'Something went wrong...';
@@ -22,9 +22,9 @@ export class OwnAccount {
   private readonly email = inject(EmailService);
   private readonly logins = inject(Logins);
   private readonly member = inject(SignedInMember);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
   private readonly settings = inject(SharedServices);
 
   readonly profileChecks = (form: ProfileForm) =>
@@ -43,11 +43,11 @@ export class OwnAccount {
   /** Gives what is wrong with what was typed, if anything; then nothing has changed. */
   async changePassword(
     form: PasswordForm,
-  ): Promise<Fault<keyof PasswordForm> | 'changed' | undefined> {
+  ): Promise<FormError<keyof PasswordForm> | 'changed' | undefined> {
     const [person, login] = [this.member.person(), await this.login()];
     if (!person || !login) return undefined;
-    const fault = await firstFault(passwordChecks(form, login.Password));
-    if (fault) return fault;
+    const error = await firstError(passwordChecks(form, login.Password));
+    if (error) return error;
     const Password = form.Newpassword;
     if (!(await this.write({ Password }, { Password }))) return undefined;
     const { email: address, name, parentClubKey } = person;
@@ -58,13 +58,13 @@ export class OwnAccount {
   }
 
   private async isFree(address: string): Promise<boolean> {
-    const taken = await this.logins.withAddress(this.settings.getParentclubKey(), address);
+    const taken = await this.logins.findByEmail(this.settings.getParentclubKey(), address);
     return taken.every(({ $key }) => $key === this.member.user()?.$key);
   }
 
   /** As it stands at this moment: it may have been changed elsewhere, or deleted. */
   private async login(): Promise<User | undefined> {
-    const login = await this.present.readOne<User>(this.loginPath());
+    const login = await this.freshRecords.readOne<User>(this.loginPath());
     if (login === null) this.overlays.toast(NOT_SAVED, { kind: 'error', duration: 4000 });
     return login ?? undefined;
   }
@@ -72,7 +72,7 @@ export class OwnAccount {
   private async write(login: Partial<User>, record: Partial<Person>): Promise<boolean> {
     const person = this.member.person();
     if (!person) return false;
-    return this.outcome.accepted(
+    return this.writer.save(
       [
         { path: this.loginPath(), fields: login },
         { path: personPath(person), fields: record },

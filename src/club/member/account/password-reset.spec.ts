@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { answerRequests, emailAction, formOf } from '../../../testing/web-answers.ts';
+import { emailEndpoint, formOf, mockRequests } from '../../../testing/mock-requests.ts';
 import { newPassword, PasswordReset } from './password-reset.ts';
 
-const mail = emailAction('SendResetPasswordMail/');
+const mail = emailEndpoint('SendResetPasswordMail/');
 const info = { ParentClubKey: 'pc', ClubKey: 'riverside', MemberKey: 'sam' };
 const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
 
@@ -26,7 +26,7 @@ it.each([
   { marks: { IsSchoolMember: true }, path: 'SchoolMember/pc/sam' },
   { marks: { IsSchoolMember: true, IsHolidayCampMember: true }, path: 'HolidayCampMember/pc/sam' },
 ])('mails a new password that stands in the login and at $path', async ({ marks, path }) => {
-  const sent = answerRequests({ [mail]: 'Success' });
+  const sent = mockRequests({ [mail]: 'Success' });
   const { passwordAt, reset } = platformWith(marks);
   expect(await reset('SAM@club.example')).toBe('mailed');
   const password = passwordAt(path);
@@ -53,8 +53,8 @@ it.each([
 it.each([{ refused: 'Member' }, { refused: 'User' }])(
   'keeps the old password, and says that the mailed one does not work, when $refused is refused',
   async ({ refused }) => {
-    allowFailure('A write was refused');
-    answerRequests({ [mail]: 'Success' });
+    allowLoggedError('A write was refused');
+    mockRequests({ [mail]: 'Success' });
     const { database, passwordAt, reset } = platformWith();
     database.refusedWrites = [refused];
     expect(await reset('sam@club.example')).toBe('not saved');
@@ -68,8 +68,8 @@ it.each([
   { when: 'refuses', answer: new Response('', { status: 500 }) },
   { when: 'can not be reached', answer: new TypeError('Failed to fetch') },
 ])('keeps the old password when the mail service $when', async ({ answer }) => {
-  allowFailure('The new password was not mailed');
-  answerRequests({ [mail]: answer });
+  allowLoggedError('The new password was not mailed');
+  mockRequests({ [mail]: answer });
   const { passwordAt, reset } = platformWith();
   expect(await reset('sam@club.example')).toBe('not mailed');
   expect(passwordAt('User/Member/pc/login')).toBe('old');

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
-import { loginsPath } from './login-record.ts';
-import { Logins } from './logins.ts';
 import { personPath } from '../person-record.ts';
 import { personKind } from '../signed-in-member.ts';
+import { loginsPath } from './login-record.ts';
+import { Logins } from './logins.ts';
 
 /**
  * Only after "mailed" there is a new password. "not saved": the member has been told that the one in
@@ -17,11 +17,11 @@ type ResetOutcome = 'mailed' | 'not registered' | 'not saved' | 'not mailed';
 export class PasswordReset {
   private readonly email = inject(EmailService);
   private readonly logins = inject(Logins);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
 
   /** Rejects when the club can't be asked for the address. */
   async mailNewPassword(parentClubKey: string, address: string): Promise<ResetOutcome> {
-    const [login] = await this.logins.withAddress(parentClubKey, address);
+    const [login] = await this.logins.findByEmail(parentClubKey, address);
     const [keys] = Object.values(login?.UserInfo ?? {});
     // Nobody can sign in with a login that leads to no person.
     if (!login || !keys) return 'not registered';
@@ -41,7 +41,7 @@ export class PasswordReset {
       console.error('The new password was not mailed', failure);
       return 'not mailed';
     }
-    const isSaved = await this.outcome.accepted(
+    const isSaved = await this.writer.save(
       [
         { path: personPath(person), fields: { Password } },
         { path: `${loginsPath(parentClubKey)}/${login.$key}`, fields: { Password } },

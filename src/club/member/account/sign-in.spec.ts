@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { firstFault } from '../../../services/forms/checks.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
+import { firstError } from '../../../services/forms/checks.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { SignIn, signInChecks } from './sign-in.ts';
 import { SignOut } from './sign-out.ts';
 
@@ -33,7 +33,7 @@ beforeEach(() => {
     Member: { pc: { riverside: { sam: { FirstName: 'Sam', IsEnable: true } } } },
     Currency: { Type2: { pc: { pounds: { CurrencyCode: 'GBP', CurrencySymbol: '£' } } } },
   });
-  sent = answerRequests({ 'POST /nest/superadmin/device': {}, 'POST /graphql': { data: {} } });
+  sent = mockRequests({ 'POST /nest/superadmin/device': {}, 'POST /graphql': { data: {} } });
   TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
   shared = TestBed.inject(SharedServices);
   shared.setParentclubKey('pc');
@@ -45,7 +45,7 @@ it.each([
   { when: 'there is no password', password: '', fault: 'Please enter password' },
   { when: 'the password is only a blank', password: ' ', fault: undefined },
 ])('finds "$fault" when $when', async ({ fault, when: _, ...entry }) => {
-  const found = await firstFault(signInChecks({ ...entered, ...entry }));
+  const found = await firstError(signInChecks({ ...entered, ...entry }));
   expect(found?.message).toBe(fault);
 });
 

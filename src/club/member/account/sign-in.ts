@@ -1,16 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { CommonService } from '../../../services/common-service.ts';
-import type { Check, Fault } from '../../../services/forms/checks.ts';
+import type { Check, FormError } from '../../../services/forms/checks.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { ClubCurrency } from '../../parent-club/currency.ts';
 import { DeviceTokens } from '../device-tokens.ts';
+import { type PersonKeys, personPath } from '../person-record.ts';
+import { personKind, SignedInMember } from '../signed-in-member.ts';
 import { validateEmail } from './email-address.ts';
 import type { StoredUser, User } from './login-record.ts';
 import { Logins } from './logins.ts';
-import { type PersonKeys, personPath } from '../person-record.ts';
-import { personKind, SignedInMember } from '../signed-in-member.ts';
 
 /** What a member enters: the address without blanks around it, the password as typed. */
 export interface Credentials {
@@ -21,10 +21,13 @@ export interface Credentials {
 /** A refusal without a fault is not explained to whoever tries. */
 type SignInOutcome =
   | { readonly kind: 'signed in' }
-  | { readonly kind: 'refused'; readonly fault?: Fault<keyof Credentials> };
+  | { readonly kind: 'refused'; readonly fault?: FormError<keyof Credentials> };
 
 const signedIn: SignInOutcome = { kind: 'signed in' };
-const refused = (fault?: Fault<keyof Credentials>): SignInOutcome => ({ kind: 'refused', fault });
+const refused = (error?: FormError<keyof Credentials>): SignInOutcome => ({
+  kind: 'refused',
+  fault: error,
+});
 
 /** What must be there before the club need be asked. */
 export function signInChecks({ email, password }: Credentials): Check<keyof Credentials>[] {
@@ -49,7 +52,7 @@ export class SignIn {
   /** Rejects when the club can't be asked. */
   async signIn(entered: Credentials): Promise<SignInOutcome> {
     const parentClubKey = this.settings.getParentclubKey();
-    const [login] = await this.logins.withAddress(parentClubKey, entered.email);
+    const [login] = await this.logins.findByEmail(parentClubKey, entered.email);
     if (!login) return refused({ field: 'email', message: 'Invalid credentials' });
 
     const UserInfo = this.common.convertFbObjectToArray(login.UserInfo);
@@ -73,7 +76,7 @@ export class SignIn {
   /** Only the member's own record is waited for, which the next pages read. */
   private async letIn(user: StoredUser, person: PersonKeys, email: string): Promise<void> {
     if (this.settings.getPlatform()) this.common.saveDeviceDetsforNotify(person.memberKey);
-    this.currency.keepStored(person.parentClubKey).pipe(keepLast()).subscribe();
+    this.currency.saveToPhone(person.parentClubKey).pipe(retryOnRevisit()).subscribe();
     void this.registerPhone(person, email);
 
     const IsEnable =

@@ -1,5 +1,5 @@
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { Person, PersonKeys } from '../person-record.ts';
 import { signedUpType } from '../signed-up-type.ts';
 
@@ -56,18 +56,18 @@ export type ChildForm = NewChildForm &
 /** What the form shows of a child before the parent changes it. */
 export function childForm(child: Partial<Child>): ChildForm {
   return {
-    FirstName: text(child.FirstName),
-    LastName: text(child.LastName),
-    DOB: text(child.DOB),
-    Gender: text(child.Gender),
-    EmailID: text(child.EmailID),
-    EmergencyNumber: text(child.EmergencyNumber),
-    EmergencyContactName: text(child.EmergencyContactName),
-    MedicalCondition: text(child.MedicalCondition),
+    FirstName: asText(child.FirstName),
+    LastName: asText(child.LastName),
+    DOB: asText(child.DOB),
+    Gender: asText(child.Gender),
+    EmailID: asText(child.EmailID),
+    EmergencyNumber: asText(child.EmergencyNumber),
+    EmergencyContactName: asText(child.EmergencyContactName),
+    MedicalCondition: asText(child.MedicalCondition),
     IsAnySplNeeds: child.IsAnySplNeeds === true,
-    SplNeedsDesc: text(child.SplNeedsDesc),
+    SplNeedsDesc: asText(child.SplNeedsDesc),
     IsSchoolMeals: child.IsSchoolMeals === true,
-    ChildSchool: text(child.ChildSchool),
+    ChildSchool: asText(child.ChildSchool),
     IsIncludeInLeaderBoard: child.IsIncludeInLeaderBoard === true,
   };
 }
@@ -138,8 +138,8 @@ export function changedChild(
   };
   const hasBothDates = held.CreateDate !== undefined && held.UpdatedDate !== undefined;
   return {
-    own: filledFields({ ...shared, IsChild: true }),
-    inFamily: filledFields({
+    own: withoutNullish({ ...shared, IsChild: true }),
+    inFamily: withoutNullish({
       ...shared,
       IsChild: held.IsChild,
       IsEnable: held.IsEnable,

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import type { PersonKeys } from '../person-record.ts';
 import type { ChildForm } from './child-record.ts';
 import { Children } from './children.ts';
-import type { PersonKeys } from '../person-record.ts';
 
 const sam: PersonKeys = {
   kind: 'member',
@@ -79,7 +79,7 @@ it.each([
 });
 
 it('adds one child when the first try was refused in one place', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   const childKey = children.newKey();
   database.refusedWrites = ['Member/pc/riverside/sam'];
   expect(await children.add(childKey, mia, sam, true)).toBeUndefined();

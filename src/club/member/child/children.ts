@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { type PersonKeys, personPath } from '../person-record.ts';
 import {
   changedChild,
   type Child,
@@ -10,7 +11,6 @@ import {
   newChild,
   type NewChildForm,
 } from './child-record.ts';
-import { type PersonKeys, personPath } from '../person-record.ts';
 
 /** For a parent whose child could not be saved. */
 const NOT_SAVED = 'Something went wrong...';
@@ -29,9 +29,9 @@ function familyCopyPath(parent: PersonKeys, childKey: string): string {
 @Injectable({ providedIn: 'root' })
 export class Children {
   private readonly firebase = inject(FirebaseService);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
 
   /** A key for a child to be added. Who tries again with it doesn't add a second one. */
   newKey(): string {
@@ -52,8 +52,8 @@ export class Children {
 
   /** Gives true once both records are changed. */
   change(childKey: string, form: ChildForm, parent: PersonKeys): Promise<boolean> {
-    return this.overlays.during('Please wait', async () => {
-      const held = await this.present.readOne<Child>(familyCopyPath(parent, childKey));
+    return this.overlays.withLoader('Please wait', async () => {
+      const held = await this.freshRecords.readOne<Child>(familyCopyPath(parent, childKey));
       if (held === undefined) return false;
       if (held === null) {
         this.overlays.toast(GONE, { kind: 'error', duration: 4000 });
@@ -68,8 +68,8 @@ export class Children {
     childKey: string,
     { own, inFamily }: { readonly own: object; readonly inFamily: object },
   ): Promise<boolean> {
-    return this.overlays.during('Please wait', () =>
-      this.outcome.accepted(
+    return this.overlays.withLoader('Please wait', () =>
+      this.writer.save(
         [
           { path: personPath(parent, childKey), fields: own },
           { path: familyCopyPath(parent, childKey), fields: inFamily },

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
 import type { MemberWithMembership } from '../member-with-membership.ts';
-import { MembershipAssignments } from './membership-assignments.ts';
 import type { MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
+import { MembershipAssignments } from './membership-assignments.ts';
 
 const yearly: TimePayment = { Label: 'Yearly', Value: '420.00', IsSelect: true };
 const type: MembershipSetupEntry = {
@@ -79,7 +79,7 @@ it('gives no second one to somebody who has got one meanwhile', async () => {
 });
 
 it('claims no success for a refused write', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = [`${assigned}/mia`];
   expect(await assign([sam, mia])).toBe(false);
   expect([family.read(assigned), family.read(`${own('mia')}/IsEnable`)]).toEqual([null, null]);

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { WriteOutcome } from '../../../services/cloud/write-outcome.ts';
+import { RecordWriter } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { type Person, personPath } from '../../member/person-record.ts';
 import type { MemberWithMembership } from '../member-with-membership.ts';
@@ -14,9 +14,9 @@ import {
   membershipSetupPath,
   type TimePayment,
 } from '../membership-setup.ts';
+import { isOngoing } from '../renewal.ts';
 import { membershipValidity } from './membership-validity.ts';
 import { newMembership } from './new-membership.ts';
-import { goesOn } from '../renewal.ts';
 
 const NOT_ADDED = 'Unable to Add Membership';
 
@@ -27,9 +27,9 @@ const NOT_ADDED = 'Unable to Add Membership';
 @Injectable({ providedIn: 'root' })
 export class MembershipAssignments {
   private readonly firebase = inject(FirebaseService);
-  private readonly outcome = inject(WriteOutcome);
+  private readonly writer = inject(RecordWriter);
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
 
   /** Gives true once all of them have it. Otherwise nobody has, and the member has been told. */
   async assign(
@@ -42,32 +42,32 @@ export class MembershipAssignments {
     if (!members.length || !members.every(hasPlace) || !validity) return this.tell(NOT_ADDED);
 
     const [setup, people, held] = await Promise.all([
-      this.present.readOne<MembershipSetup>(membershipSetupPath(venueOf(members[0]!))),
-      this.present.read<Person>(members.map(ownPath)),
-      this.present.read<Record<string, MembershipAssigned>>(members.map(membershipsPath)),
+      this.freshRecords.readOne<MembershipSetup>(membershipSetupPath(venueOf(members[0]!))),
+      this.freshRecords.read<Person>(members.map(ownPath)),
+      this.freshRecords.read<Record<string, MembershipAssigned>>(members.map(membershipsPath)),
     ]);
     if (setup === undefined || !people || !held) return false;
     if (people.includes(null)) return this.tell(NOT_ADDED);
     // Somebody can have chosen on another phone, and whoever changes a membership sees all members.
-    const holder = members.find((_, place) =>
-      Object.values(held[place] ?? {}).some((membership) =>
-        goesOn(membership, setup ?? {}, today()),
+    const holder = members.find((_, index) =>
+      Object.values(held[index] ?? {}).some((membership) =>
+        isOngoing(membership, setup ?? {}, today()),
       ),
     );
     if (holder) return this.tell(`${holder.FirstName} has a membership already`);
 
     const at = now.getTime();
     const choice = { type, option, at, validity, groupKey: at + Math.random() };
-    const merges = members.flatMap((member, place): Merge[] => [
+    const merges = members.flatMap((member, index): Merge[] => [
       {
         path: `${membershipsPath(member)}/${this.firebase.newKey()}`,
         fields: newMembership(member, choice),
       },
-      ...(people[place]?.IsEnable === true
+      ...(people[index]?.IsEnable === true
         ? []
         : [{ path: ownPath(member), fields: { IsEnable: true } }]),
     ]);
-    return this.outcome.acceptedNow(merges, NOT_ADDED);
+    return this.writer.saveIfOnline(merges, NOT_ADDED);
   }
 
   private tell(text: string): false {

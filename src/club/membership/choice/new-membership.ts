@@ -1,4 +1,4 @@
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { MemberWithMembership } from '../member-with-membership.ts';
 import type { MembershipAssigned } from '../membership-record.ts';
 import type { MembershipSetupEntry, TimePayment } from '../membership-setup.ts';
@@ -37,7 +37,7 @@ export function newMembership(
     IsPaid: false,
     IsRenewed: 'NotRenewed',
     Validity: validity,
-    ...filledFields({
+    ...withoutNullish({
       EmailID: member.EmailID,
       DOB: member.DOB,
       Gender: member.Gender,

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, type Observable } from 'rxjs';
-import { records } from '../../../services/cloud/read-record.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import {
   type MembershipDiscount,
   NestMembership,
 } from '../../../services/web/nest/nest-membership.ts';
-import type { MembershipPurchase } from './membership-purchase.ts';
 import type { VenueKeys } from '../membership-record.ts';
+import type { MembershipPurchase } from './membership-purchase.ts';
 
 /** What a venue takes off the memberships in a basket. */
 @Injectable({ providedIn: 'root' })
@@ -32,7 +32,7 @@ export class BasketDiscounts {
         clubKey,
         parentClubKey,
       });
-      return Object.values(records<MembershipDiscount>(answer?.data));
+      return Object.values(asRecords<MembershipDiscount>(answer?.data));
     } catch (failure) {
       console.error('A discount is not known', failure);
       return undefined;

@@ -1,4 +1,4 @@
-import { basketRow, basketTotals, sumToPay } from './basket.ts';
+import { basketRow, basketTotals, totalWithFee } from './basket.ts';
 import type { MembershipPurchase } from './membership-purchase.ts';
 
 const of = (Price: number | string) => ({ Price }) as MembershipPurchase;
@@ -27,5 +27,5 @@ it.each([
   { toPay: 22.41, fee: 0.1, sum: 22.51 },
   { toPay: 25, fee: undefined, sum: 25 },
 ])('is $sum for $toPay and a fee of $fee', ({ toPay, fee, sum }) => {
-  expect(sumToPay(toPay, fee)).toBe(sum);
+  expect(totalWithFee(toPay, fee)).toBe(sum);
 });

@@ -45,7 +45,7 @@ export function basketTotals(rows: readonly BasketRow[]): BasketTotals {
 }
 
 /** What is paid for a basket with the fee that the first purchase adds once. */
-export function sumToPay(toPay: Amount, adminFees: Amount): number {
+export function totalWithFee(toPay: Amount, adminFees: Amount): number {
   return exactSum([toPay, adminFees]);
 }
 

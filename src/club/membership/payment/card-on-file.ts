@@ -3,10 +3,10 @@ import { defer, type Observable, of, switchMap } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { NestMembership } from '../../../services/web/nest/nest-membership.ts';
 import type { Household } from '../../member/household.ts';
-import { gatewayAccount, type GatewayProperties } from '../../payment/choice/payment-setup.ts';
 import { SavedCards } from '../../payment/card/saved-cards.ts';
-import type { MembershipGateway } from './membership-gateway.ts';
+import { gatewayAccount, type GatewayProperties } from '../../payment/method/payment-setup.ts';
 import { membershipSetupPath } from '../membership-setup.ts';
+import type { MembershipGateway } from './membership-gateway.ts';
 
 /** The account that is to keep a member's card, and who the member is there. */
 interface CardToKeep {

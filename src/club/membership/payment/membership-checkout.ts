@@ -2,10 +2,10 @@ import type { MembershipCheckoutRequest } from '../../../services/web/nest/nest-
 import { fullName } from '../../member/full-name.ts';
 import type { Person } from '../../member/person-record.ts';
 import type { Amount } from '../../money/money.ts';
-import { gatewayCurrency } from '../../payment/choice/payment-setup.ts';
-import { type BasketRow, sumToPay } from './basket.ts';
-import type { MembershipGateway } from './membership-gateway.ts';
+import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import type { VenueKeys } from '../membership-record.ts';
+import { type BasketRow, totalWithFee } from './basket.ts';
+import type { MembershipGateway } from './membership-gateway.ts';
 
 /** What the basket hands to the payment. */
 export interface PricedBasket {
@@ -31,7 +31,7 @@ export function membershipCheckoutRequest(
   const extraCharge = basketFee(rows);
   return {
     extraCharge,
-    amount: sumToPay(toPay, extraCharge),
+    amount: totalWithFee(toPay, extraCharge),
     description: `Membership Payment for ${fullName(payer)}`,
     currency,
     source: '',

@@ -1,5 +1,5 @@
-import type { MembershipPurchase } from './membership-purchase.ts';
 import { membershipPayables } from './membership-payables.ts';
+import type { MembershipPurchase } from './membership-purchase.ts';
 
 function payable(IsPaid: boolean) {
   const member = {
@@ -38,7 +38,7 @@ it.each([
   { was: 'paid', now: { IsActive: false, IsPaid: true }, closed: /ended/ },
 ])('a membership that was $was is closed by $closed while it is $now', ({ was, now, closed }) => {
   const shown = payable(was === 'paid');
-  const why = shown.whyClosed!(undefined, now as never, shown);
+  const why = shown.notPayableReason!(undefined, now as never, shown);
   if (closed) expect(why).toMatch(closed);
   else expect(why).toBeUndefined();
 });

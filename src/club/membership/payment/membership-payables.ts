@@ -1,12 +1,12 @@
-import type { Payable, WhyClosed } from '../../payment/look/payable.ts';
-import type { MembershipPurchase } from './membership-purchase.ts';
-import type { MonthlyOrder } from './membership-subscription.ts';
+import type { NotPayableReason, Payable } from '../../payment/check/payable.ts';
 import {
   assignedMembershipsPath,
   isPaid,
   type MembershipAssigned,
   venueOf,
 } from '../membership-record.ts';
+import type { MembershipPurchase } from './membership-purchase.ts';
+import type { MonthlyMembershipOrder } from './membership-subscription.ts';
 
 /** The records of the memberships in a basket, for the look before they are paid. */
 export function membershipPayables(purchases: readonly MembershipPurchase[]): Payable[] {
@@ -15,13 +15,14 @@ export function membershipPayables(purchases: readonly MembershipPurchase[]): Pa
       path: `${assignedMembershipsPath(venueOf(purchase), MemberKey)}/${Key}`,
       name: nameOf(purchase.Name, DisplayName),
       // Only a paid membership can be renewed.
-      whyClosed: membership && isPaid(membership) ? whyNotRenewed : whyNotDue,
+      notPayableReason:
+        membership && isPaid(membership) ? notRenewableReason : membershipNotDueReason,
     })),
   );
 }
 
 /** The same for a monthly membership that a card is to pay. */
-export function subscriptionPayables({ holder, members }: MonthlyOrder): Payable[] {
+export function subscriptionPayables({ holder, members }: MonthlyMembershipOrder): Payable[] {
   const { membership, primaryMembershipGroup = [] } = holder;
   return members.map(({ memberkey, membershipAssignedKey }) => {
     const member = primaryMembershipGroup.find((one) => one.memberKey === memberkey);
@@ -29,7 +30,7 @@ export function subscriptionPayables({ holder, members }: MonthlyOrder): Payable
     return {
       path: `${assignedMembershipsPath(venueOf(holder), memberkey)}/${membershipAssignedKey}`,
       name: nameOf(membership.MembershipName, DisplayName),
-      whyClosed: whyNotDue,
+      notPayableReason: membershipNotDueReason,
     };
   });
 }
@@ -39,12 +40,12 @@ function nameOf(type: string | undefined, member: string): string {
   return `${type} (${member.replace(/\s+/g, ' ')})`;
 }
 
-const whyNotDue: WhyClosed<MembershipAssigned> = (_, membership) => {
+const membershipNotDueReason: NotPayableReason<MembershipAssigned> = (_, membership) => {
   if (membership?.IsActive !== true) return 'is no longer held';
   return isPaid(membership) ? 'has been paid already' : undefined;
 };
 
-const whyNotRenewed: WhyClosed<MembershipAssigned> = (_, membership) => {
+const notRenewableReason: NotPayableReason<MembershipAssigned> = (_, membership) => {
   if (membership?.IsActive !== true) return 'has ended: please choose a new one';
   return membership.IsRenewed === 'RenewedPaid' ? 'has been renewed already' : undefined;
 };

@@ -3,7 +3,7 @@ import { NestMembership } from '../../../services/web/nest/nest-membership.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
 import { HostedCheckout } from '../../payment/gateway/hosted-checkout.ts';
 import { PaymentParties } from '../../payment/payment-parties.ts';
-import { ServicePayment } from '../../payment/service-payment.ts';
+import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
 import { membershipCheckoutRequest, type PricedBasket } from './membership-checkout.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 import { membershipPayables } from './membership-payables.ts';
@@ -15,12 +15,12 @@ export class MembershipPayment {
   private readonly member = inject(SignedInMember).person;
   private readonly nest = inject(NestMembership);
   private readonly parties = inject(PaymentParties);
-  private readonly payment = inject(ServicePayment);
+  private readonly payment = inject(PlatformRecordedPayment);
 
   async byCard(basket: PricedBasket, gateway: MembershipGateway): Promise<void> {
     const payables = membershipPayables(basket.rows);
     const [member, payer] = [this.member(), this.parties.payer() ?? undefined];
-    if (!member || !(await this.payment.areOpen(payables))) return;
+    if (!member || !(await this.payment.areStillPayable(payables))) return;
     const request = membershipCheckoutRequest(basket, gateway, payer, member);
     if (request) await this.payment.byCard(() => this.nest.checkout(request), payables);
     else this.checkout.tellFailure();

@@ -1,7 +1,7 @@
-import { holdersTogether, withMemberships } from '../current-memberships.ts';
-import { membersOf, type MembershipHolder } from '../member-with-membership.ts';
-import { membershipPurchase } from './membership-purchase.ts';
+import { holdersInGroup, withMemberships } from '../current-memberships.ts';
+import { type MembershipHolder, membersOf } from '../member-with-membership.ts';
 import type { MembershipSetupEntry } from '../membership-setup.ts';
+import { membershipPurchase } from './membership-purchase.ts';
 
 const household = {
   $key: 'sam',
@@ -65,7 +65,7 @@ it('lists the family with new records, and mails about children to the parent', 
 
 it('pays for all who hold the membership together, and says nothing else of them', () => {
   const [sam] = family() as MembershipHolder[];
-  const purchase = membershipPurchase(sam!, type, holdersTogether(sam!));
+  const purchase = membershipPurchase(sam!, type, holdersInGroup(sam!));
   expect(purchase).toMatchObject({
     ...{ ClubKey: 'riverside', ParentClubKey: 'pc', SetupKey: 'family', Validity: '05 Mar 2027' },
     ...{ AdminFees: '2.50', ActivityCode: '_blank', Price: '420.00', PaymentOptions: 'Yearly' },
@@ -78,13 +78,13 @@ it('pays for all who hold the membership together, and says nothing else of them
   for (const left of ['Password', 'Session', 'HolidayCamp', 'FamilyMember', 'primaryMembershipG']) {
     expect(JSON.stringify(purchase.activeMembers)).not.toContain(left);
   }
-  expect(membershipPurchase(sam!, type, holdersTogether(sam!))).toEqual(purchase);
+  expect(membershipPurchase(sam!, type, holdersInGroup(sam!))).toEqual(purchase);
 });
 
 it('pays the membership that they share, also for somebody who holds a newer one', () => {
   const [sam] = family({
     memberShipDetailsForMember: { sam: [membership('a')], leo: [{ ...membership('new') }] },
   }) as MembershipHolder[];
-  const keys = membershipPurchase(sam!, type, holdersTogether(sam!)).activeMembers;
+  const keys = membershipPurchase(sam!, type, holdersInGroup(sam!)).activeMembers;
   expect(keys.map(({ Key }) => Key)).toEqual(['a', 'b']);
 });

@@ -1,10 +1,10 @@
 import type { MembershipSubscriptionRequest } from '../../../services/web/nest/nest-membership.ts';
-import { gatewayCurrency } from '../../payment/choice/payment-setup.ts';
+import { gatewayCurrency } from '../../payment/method/payment-setup.ts';
 import type { MembershipHolder, SelectedMember } from '../member-with-membership.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 
 /** A monthly membership on its way to the card that pays it. */
-export interface MonthlyOrder {
+export interface MonthlyMembershipOrder {
   /** Who pays. */
   readonly holder: MembershipHolder;
   /** All who hold the membership together. */
@@ -13,7 +13,7 @@ export interface MonthlyOrder {
 
 /** No request where something for it is missing. */
 export function membershipSubscriptionRequest(
-  { holder, members }: MonthlyOrder,
+  { holder, members }: MonthlyMembershipOrder,
   gateway: MembershipGateway | undefined,
   source: string,
 ): MembershipSubscriptionRequest | undefined {

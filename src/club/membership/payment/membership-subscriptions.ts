@@ -1,31 +1,34 @@
 import { inject, Injectable } from '@angular/core';
-import type { Sent } from '../../../services/forms/form.ts';
+import type { SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { NestMembership } from '../../../services/web/nest/nest-membership.ts';
-import type { CardDetails } from '../../payment/card/card-details.ts';
 import { CardSubscription } from '../../payment/card-subscription.ts';
-import { PaymentLook } from '../../payment/look/payment-look.ts';
-import { gatewayAccount } from '../../payment/choice/payment-setup.ts';
+import type { CardDetails } from '../../payment/card/card-details.ts';
+import { PaymentCheck } from '../../payment/check/payment-check.ts';
+import { gatewayAccount } from '../../payment/method/payment-setup.ts';
 import type { MembershipGateway } from './membership-gateway.ts';
 import { subscriptionPayables } from './membership-payables.ts';
-import { membershipSubscriptionRequest, type MonthlyOrder } from './membership-subscription.ts';
+import {
+  membershipSubscriptionRequest,
+  type MonthlyMembershipOrder,
+} from './membership-subscription.ts';
 
 /** Has a card pay a membership month by month. */
 @Injectable()
 export class MembershipSubscriptions {
-  private readonly look = inject(PaymentLook);
+  private readonly paymentCheck = inject(PaymentCheck);
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestMembership);
   private readonly subscription = inject(CardSubscription);
 
   /** Gives what is to be told to the member where the card doesn't pay. */
   async withNewCard(
-    order: MonthlyOrder,
+    order: MonthlyMembershipOrder,
     card: CardDetails,
     gateway: MembershipGateway | undefined,
-  ): Promise<Sent<never>> {
+  ): Promise<SubmitResult<never>> {
     const paysFor = subscriptionPayables(order);
-    if (!(await this.look.areOpen(paysFor, this.navigation))) return false;
+    if (!(await this.paymentCheck.areStillPayable(paysFor, this.navigation))) return false;
     return this.subscription.withNewCard(card, gatewayAccount(gateway), paysFor, (token) => {
       const request = membershipSubscriptionRequest(order, gateway, token);
       return request && this.nest.subscribe(request);

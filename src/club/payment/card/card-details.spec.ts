@@ -1,5 +1,5 @@
-import { firstFault } from '../../../services/forms/checks.ts';
-import { cardChecks, emptyCard, typedCard } from './card-details.ts';
+import { firstError } from '../../../services/forms/checks.ts';
+import { cardChecks, cardForService, emptyCard } from './card-details.ts';
 
 const card = {
   AccountHolderName: 'Sam Hartley',
@@ -14,7 +14,7 @@ it.each([
   { expiry: '12/2027', month: 12, year: 2027 },
   { expiry: '12/27', month: 12, year: 27 },
 ])('reads month $month and year $year from $expiry', ({ expiry, month, year }) => {
-  expect(typedCard({ ...card, ExpiryMonth_Year: expiry }, 'EUR')).toEqual({
+  expect(cardForService({ ...card, ExpiryMonth_Year: expiry }, 'EUR')).toEqual({
     number: '4242424242424242',
     expMonth: month,
     expYear: year,
@@ -32,5 +32,5 @@ it.each([
   { when: 'the year is short', change: { ExpiryMonth_Year: '12/27' }, wrong: undefined },
   { when: 'there is no code', change: { CVC: '' }, wrong: 'CVC' },
 ])('finds $wrong missing when $when', async ({ change, wrong }) => {
-  expect((await firstFault(cardChecks({ ...card, ...change })))?.field).toBe(wrong);
+  expect((await firstError(cardChecks({ ...card, ...change })))?.field).toBe(wrong);
 });

@@ -1,4 +1,4 @@
-import type { Card } from '../../../phone/card-plug-in.ts';
+import type { Card } from '../../../phone/card-plugin.ts';
 import type { Check } from '../../../services/forms/checks.ts';
 
 /** A card as the member types it. It goes to the card service alone and is stored nowhere. */
@@ -32,7 +32,7 @@ export function cardChecks(card: CardDetails): readonly Check<keyof CardDetails>
 }
 
 /** The card for the card service. A short year stays one: it knows what that means. */
-export function typedCard(card: CardDetails, accountCurrency?: string): Card {
+export function cardForService(card: CardDetails, accountCurrency?: string): Card {
   const { AccountHolderName, CardNumber, ExpiryMonth_Year, CVC, Currency } = card;
   return {
     number: CardNumber,

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { CardTokens } from './card-tokens.ts';
 
 const service = `POST ${clubSettings.cardTokenURL}`;
@@ -14,7 +14,7 @@ const card = {
 };
 
 it('hands the card to the card service, and to nobody else', async () => {
-  const sent = answerRequests({ [service]: { id: 'token' } });
+  const sent = mockRequests({ [service]: { id: 'token' } });
   const fetched = vi.spyOn(globalThis, 'fetch');
   expect(await TestBed.inject(CardTokens).tokenFor(card, account)).toEqual({
     kind: 'made',
@@ -42,7 +42,7 @@ it.each([
   { when: 'the club has no account', of: undefined, says: /not available/ },
   { when: 'the account has no key', of: { UserId: 'account' }, says: /not available/ },
 ])('says why there is none, and logs nothing, when $when', async ({ answer, says, ...more }) => {
-  answerRequests({ [service]: answer });
+  mockRequests({ [service]: answer });
   const of = 'of' in more ? more.of : account;
   expect(await TestBed.inject(CardTokens).tokenFor(card, of)).toEqual({
     kind: 'refused',

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { cardPlugIn, type CardToken } from '../../../phone/card-plug-in.ts';
+import { cardPlugin, type CardToken } from '../../../phone/card-plugin.ts';
 import { CardService } from '../../../services/web/card-service.ts';
-import { type CardDetails, typedCard } from './card-details.ts';
-import type { GatewayProperties } from '../choice/payment-setup.ts';
+import type { GatewayProperties } from '../method/payment-setup.ts';
+import { type CardDetails, cardForService } from './card-details.ts';
 
 /**
  * Turns the card that a member has typed into a token of the card service, which stands for it in
@@ -17,8 +17,8 @@ export class CardTokens {
     const accountKey = account?.SharedSecret;
     if (!accountKey) return refusal('Payment is not available, please try again...');
     try {
-      const make = cardPlugIn() ?? ((...asked) => this.service.tokenFor(...asked));
-      return await make(accountKey, typedCard(card, account.Currency));
+      const make = cardPlugin() ?? ((...asked) => this.service.tokenFor(...asked));
+      return await make(accountKey, cardForService(card, account.Currency));
     } catch {
       // What failed may hold the card, so that it goes into no log.
       return refusal(

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowFailure } from '../../../testing/failures.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { SavedCards } from './saved-cards.ts';
 
 const nest = clubSettings.production.nestURL;
@@ -19,7 +19,7 @@ it.each([
   { when: 'none could be made', answers: [{ ID: '' }, null], customer: undefined, asked: 3 },
 ])('finds $customer when $when', async ({ answers, customer, asked }) => {
   const next = [...answers];
-  const sent = answerRequests({
+  const sent = mockRequests({
     get [lookUp]() {
       return { status: 200, data: next.shift() };
     },
@@ -36,12 +36,12 @@ it.each([
   { where: 'nowhere', data: {}, cards: [] },
   { where: 'not even with data', data: null, cards: [] },
 ])('reads cards that lie $where', async ({ data, cards }) => {
-  answerRequests({ [list]: { status: 200, data } });
+  mockRequests({ [list]: { status: 200, data } });
   expect(await TestBed.inject(SavedCards).list('account', 'customer')).toEqual(cards);
 });
 
 it('does not take a refusal for an empty list', async () => {
-  answerRequests({ [list]: { status: 500, data: null, message: 'Not now' } });
+  mockRequests({ [list]: { status: 500, data: null, message: 'Not now' } });
   await expect(TestBed.inject(SavedCards).list('account', 'customer')).rejects.toThrow('Not now');
 });
 
@@ -63,8 +63,8 @@ it.each([
     outcome: { kind: 'refused', message: undefined },
   },
 ])('a card is $outcome.kind by the platform when $when', async ({ answer, outcome }) => {
-  allowFailure('The card was not saved');
-  answerRequests({ [add]: answer });
+  allowLoggedError('The card was not saved');
+  mockRequests({ [add]: answer });
   const asked = { custmerId: 'customer', accountId: 'account', source: 'token' };
   expect(await TestBed.inject(SavedCards).add(asked)).toEqual(outcome);
 });

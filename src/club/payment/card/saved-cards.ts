@@ -1,15 +1,15 @@
 import { inject, Injectable } from '@angular/core';
-import type { Fault } from '../../../services/forms/checks.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
+import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
 import { type CardInputObj, NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
 import {
   type CardReqObj,
   NestStripeconnect,
   type SavedCard,
 } from '../../../services/web/nest/nest-stripeconnect.ts';
-import { refusalMessage } from '../../../services/web/refusal-message.ts';
+import type { GatewayProperties } from '../method/payment-setup.ts';
 import type { CardDetails } from './card-details.ts';
 import { CardTokens } from './card-tokens.ts';
-import type { GatewayProperties } from '../choice/payment-setup.ts';
 
 export type { SavedCard };
 
@@ -50,7 +50,7 @@ export class SavedCards {
     card: CardDetails,
     account: GatewayProperties | undefined,
     custmerId: string | undefined,
-  ): Promise<Fault<never> | undefined> {
+  ): Promise<FormError<never> | undefined> {
     const accountId = account?.UserId;
     if (!accountId || !custmerId) {
       return notKept('Your card can not be saved now. Please try again later.');
@@ -69,7 +69,7 @@ export class SavedCards {
       return Number(status) === 200 ? { kind: 'added' } : { kind: 'refused', message };
     } catch (failure) {
       console.error('The card was not saved', failure);
-      return { kind: 'refused', message: refusalMessage(failure) };
+      return { kind: 'refused', message: httpErrorMessage(failure) };
     }
   }
 
@@ -79,6 +79,6 @@ export class SavedCards {
   }
 }
 
-function notKept(message: string, duration = 3000): Fault<never> {
+function notKept(message: string, duration = 3000): FormError<never> {
   return { message, duration, closeButton: true };
 }

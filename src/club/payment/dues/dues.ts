@@ -22,6 +22,6 @@ export interface Dues {
 }
 
 /** A payment that the club has still to check counts. */
-export function isSettled({ AmountPayStatus }: Pick<Dues, 'AmountPayStatus'>): boolean {
+export function isPaidOrPending({ AmountPayStatus }: Pick<Dues, 'AmountPayStatus'>): boolean {
   return AmountPayStatus === 'Paid' || AmountPayStatus === 'Pending Verification';
 }

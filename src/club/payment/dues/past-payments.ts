@@ -1,6 +1,6 @@
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { text } from '../../../services/cloud/read-record.ts';
-import { rowsOf } from '../../../services/lists/rows-of.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import type { PaidMonth, PaidSession } from '../../../services/web/node-service.ts';
 import { fullName } from '../../member/full-name.ts';
 import { type Amount, differenceText, moneyText } from '../../money/money.ts';
@@ -27,7 +27,7 @@ interface PastPayment {
 /** Newest first; the months of a session stay together in the order that the platform gives. */
 export function pastPayments(paid: readonly PaidSession[]): PastPayment[] {
   const newestFirst = [...paid].sort((one, other) => lastDay(other).localeCompare(lastDay(one)));
-  return rowsOf(newestFirst, (session): PastPayment | PastPayment[] =>
+  return safeFlatMap(newestFirst, (session): PastPayment | PastPayment[] =>
     session.isMonthlySes === true
       ? (session.MonthsPaidFor ?? []).map((month) => ({
           ...payment(session, month),
@@ -45,9 +45,9 @@ function payment(session: PaidSession, paid: PaidMonth): PastPayment {
     on: dateText(paid.TransactionDate, 'DD-MMM-YY') ?? '',
     by: paid.PaidBy ?? '',
     who: fullName(session),
-    what: text(session.SessionName),
+    what: asText(session.SessionName),
     when: timesOf(paid),
-    coach: text(session.CoachName),
+    coach: asText(session.CoachName),
     clubKey: session.ClubKey ?? '',
     amount: paid.AmountPaid,
     discount: Number(discount) === 0 ? undefined : discount,
@@ -56,10 +56,10 @@ function payment(session: PaidSession, paid: PaidMonth): PastPayment {
 }
 
 function timesOf({ Days, StartTime = '' }: PaidMonth): string {
-  return [text(Days), StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
+  return [asText(Days), StartTime && `${StartTime}hrs`].filter(Boolean).join(' - ');
 }
 
 function lastDay({ TransactionDate, MonthsPaidFor }: PaidSession): string {
-  const months = (MonthsPaidFor ?? []).map((month) => text(month.TransactionDate));
-  return text(TransactionDate) || (months.sort().at(-1) ?? '');
+  const months = (MonthsPaidFor ?? []).map((month) => asText(month.TransactionDate));
+  return asText(TransactionDate) || (months.sort().at(-1) ?? '');
 }

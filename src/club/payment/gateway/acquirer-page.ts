@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, filter, firstValueFrom, map, of } from 'rxjs';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { BegunPayments } from '../look/begun-payments.ts';
-import { GatewayPage, pause } from './gateway-page.ts';
-import type { Payable } from '../look/payable.ts';
+import type { Payable } from '../check/payable.ts';
+import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 import { type PaymentRequest, paymentRequestsPath } from '../request/payment-request.ts';
+import { GatewayPage, pause } from './gateway-page.ts';
 
 /** Where the payment-gateway service has the acquirer's page for a feature. */
 export interface AcquirerAddresses {
@@ -26,7 +26,7 @@ interface AcquirerPayment {
 /** Card payment on the acquirer's own page. */
 @Injectable({ providedIn: 'root' })
 export class AcquirerPage {
-  private readonly begun = inject(BegunPayments);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly firebase = inject(FirebaseService);
   private readonly pages = inject(GatewayPage);
   private readonly settings = inject(SharedServices);
@@ -52,7 +52,7 @@ export class AcquirerPage {
     const told = async () => {
       const isPaid = outcome === 'finished' && (await this.isPaid(kind, key));
       if (isPaid) await whenPaid();
-      else if (isPaid === false) this.begun.forget(paysFor);
+      else if (isPaid === false) this.unconfirmed.remove(paysFor);
     };
     // Who closes the page at its end doesn't wait until the platform has noted it.
     await Promise.race([told(), firstValueFrom(closed)]);
@@ -70,8 +70,8 @@ export class AcquirerPage {
       request.pipe(
         filter((record) => record?.TransactionNo === requestKey),
         map((record) => record?.IsPaid === true),
-        catchError((refusal: unknown) => {
-          console.error('The outcome of a payment could not be read', refusal);
+        catchError((error: unknown) => {
+          console.error('The outcome of a payment could not be read', error);
           return of(undefined);
         }),
       ),

@@ -11,8 +11,8 @@ import {
   timer,
 } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
-import { BegunPayments } from '../look/begun-payments.ts';
-import type { Payable } from '../look/payable.ts';
+import type { Payable } from '../check/payable.ts';
+import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
 interface GatewayVisit<Outcome> {
   /** None when the member closed the page before it had a result. */
@@ -25,7 +25,7 @@ interface GatewayVisit<Outcome> {
 /** A payment page that tells its result by the address it ends on. */
 @Injectable({ providedIn: 'root' })
 export class GatewayPage {
-  private readonly begun = inject(BegunPayments);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly browser = inject(InAppBrowser);
 
   /**
@@ -37,7 +37,7 @@ export class GatewayPage {
     outcomeOf: (loaded: string) => Outcome | undefined,
     paysFor: readonly Payable[],
   ): Promise<GatewayVisit<Outcome>> {
-    this.begun.begin(paysFor);
+    this.unconfirmed.add(paysFor);
     const page = this.browser.open(address);
     const result = page.loaded.pipe(
       map(outcomeOf),

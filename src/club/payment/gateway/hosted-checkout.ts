@@ -3,15 +3,15 @@ import { firstValueFrom } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
 import type { CheckoutSession } from '../../../services/web/payment-requests.ts';
-import { refusalMessage } from '../../../services/web/refusal-message.ts';
-import { BegunPayments } from '../look/begun-payments.ts';
-import type { Payable } from '../look/payable.ts';
+import type { Payable } from '../check/payable.ts';
+import { UnconfirmedPayments } from '../check/unconfirmed-payments.ts';
 
 /** Payment by card on the platform's own card page. The app never sees the card. */
 @Injectable({ providedIn: 'root' })
 export class HostedCheckout {
-  private readonly begun = inject(BegunPayments);
+  private readonly unconfirmed = inject(UnconfirmedPayments);
   private readonly browser = inject(InAppBrowser);
   private readonly overlays = inject(Overlays);
   private readonly settings = inject(SharedServices);
@@ -27,15 +27,16 @@ export class HostedCheckout {
     page: 'stripe' | 'subscription' = 'stripe',
     failureText?: string,
   ): Promise<boolean> {
-    if (!(await this.begun.isMeantAgain(paysFor))) return false;
-    const id = await this.overlays.during("Please wait don't press back or close button...", () =>
-      this.sessionId(session, failureText),
+    if (!(await this.unconfirmed.confirmPayingAgain(paysFor))) return false;
+    const id = await this.overlays.withLoader(
+      "Please wait don't press back or close button...",
+      () => this.sessionId(session, failureText),
     );
     if (!id) return false;
     const address = `${this.settings.getStripePaymentURL()}/${page}/${id}`;
-    this.begun.begin(paysFor);
+    this.unconfirmed.add(paysFor);
     await firstValueFrom(this.browser.open(address).closed);
-    this.begun.follow(paysFor);
+    this.unconfirmed.watchForConfirmation(paysFor);
     return true;
   }
 
@@ -59,7 +60,7 @@ export class HostedCheckout {
       return id;
     } catch (failure) {
       console.error('No checkout session', failure);
-      this.tellFailure(refusalMessage(failure) || failureText);
+      this.tellFailure(httpErrorMessage(failure) || failureText);
       return undefined;
     }
   }

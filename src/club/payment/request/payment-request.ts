@@ -1,13 +1,13 @@
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import type { Merge } from '../../../services/cloud/merge.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import type { DiscountLine } from '../dues/discounts.ts';
-import type { ChosenMethod } from '../choice/payment-choice.ts';
+import type { ChosenMethod } from '../method/payment-choice.ts';
 
 /** How a payment is made, as the club's records name it. */
 export type PaymentMode = 'Online' | 'Cash' | 'BACS' | 'Childcare';
 
 /** The modes that the club checks itself before it calls a payment paid. */
-export type OfflineMode = Exclude<PaymentMode, 'Online'>;
+export type OfflinePaymentMode = Exclude<PaymentMode, 'Online'>;
 
 /**
  * One attempt to pay. It is written before any money moves; its key is the payment's transaction
@@ -28,14 +28,14 @@ export interface PaymentRequest {
 }
 
 /** What is known of a payment before its request is written. */
-export type PaymentHeader = Omit<PaymentRequest, 'IsPaid' | 'TransactionNo'>;
+export type PaymentRequestFields = Omit<PaymentRequest, 'IsPaid' | 'TransactionNo'>;
 
 /** Of a payment by card, whatever it pays; `subTotal` is without the card's surcharge. */
-export function cardHeader(
+export function cardRequestFields(
   { cardTypeName, surcharge, total }: ChosenMethod,
   subTotal: string,
   OrderNo: string,
-): PaymentHeader {
+): PaymentRequestFields {
   return {
     PaymentMode: 'Online',
     PaymentCardType: cardTypeName,
@@ -47,7 +47,7 @@ export function cardHeader(
 }
 
 /** A request with its place, which is known before it is written. */
-export interface WrittenRequest<Stored extends PaymentRequest = PaymentRequest> {
+export interface KeyedPaymentRequest<Stored extends PaymentRequest = PaymentRequest> {
   /** `Session`, `HolidayCamp`, `Tournament/<key>` … */
   readonly kind: string;
   readonly key: string;
@@ -59,12 +59,12 @@ export function paymentRequestsPath(kind: string): string {
   return `PaymentGatewayInfo/${kind}`;
 }
 
-export function requestPath({ kind, key }: Pick<WrittenRequest, 'kind' | 'key'>): string {
+export function requestPath({ kind, key }: Pick<KeyedPaymentRequest, 'kind' | 'key'>): string {
   return `${paymentRequestsPath(kind)}/${key}`;
 }
 
-export function requestMerge(request: WrittenRequest): Merge {
-  return { path: requestPath(request), fields: filledFields(request.record) };
+export function requestMerge(request: KeyedPaymentRequest): Merge {
+  return { path: requestPath(request), fields: withoutNullish(request.record) };
 }
 
 /** A discount of a paid item, as the request stores it. */

@@ -1,8 +1,8 @@
-import { type Amount, storedText } from '../../money/money.ts';
-import type { OfflineMode, PaymentRequest, WrittenRequest } from './payment-request.ts';
+import { type Amount, normalisedAmount } from '../../money/money.ts';
+import type { KeyedPaymentRequest, OfflinePaymentMode, PaymentRequest } from './payment-request.ts';
 
 /** The modes in which a single thing is paid without a card. */
-export type SingleMode = Extract<OfflineMode, 'Cash' | 'BACS'>;
+export type CashOrTransfer = Extract<OfflinePaymentMode, 'Cash' | 'BACS'>;
 
 /** One attempt to pay a single thing, such as an entry or a bill, without a card. */
 export interface SinglePaymentRequest extends PaymentRequest {
@@ -12,11 +12,11 @@ export interface SinglePaymentRequest extends PaymentRequest {
 }
 
 export function singlePaymentRequest(
-  mode: SingleMode,
+  mode: CashOrTransfer,
   amount: Amount,
   { kind, key, OrderNo }: { readonly kind: string; readonly key: string; readonly OrderNo: string },
-): WrittenRequest<SinglePaymentRequest> {
-  const TotalAmount = storedText(amount);
+): KeyedPaymentRequest<SinglePaymentRequest> {
+  const TotalAmount = normalisedAmount(amount);
   const record: SinglePaymentRequest = {
     TotalAmount,
     SubTotalAmount: mode === 'Cash' ? '0' : TotalAmount,

@@ -1,12 +1,12 @@
 import type { Merge } from '../../../services/cloud/merge.ts';
+import { paidStatusFields } from '../../payment/request/paid-status-fields.ts';
 import type {
-  PaymentHeader,
+  KeyedPaymentRequest,
   PaymentRequest,
-  WrittenRequest,
+  PaymentRequestFields,
 } from '../../payment/request/payment-request.ts';
 import { type PlaceItem, placeItem } from '../../payment/request/place-item.ts';
-import { settlement } from '../../payment/request/settlement.ts';
-import { type CopyPaths, mergesForAllCopies } from '../../place/place-copies.ts';
+import { mergesForAllCopies, type PlaceCopyPaths } from '../../place/place-copies.ts';
 import { copiesToPay, type SchoolPlaceToPay } from './school-place-to-pay.ts';
 
 /** It always pays for one place, at the session's fee. */
@@ -20,16 +20,16 @@ export interface SchoolPaymentItem extends PlaceItem {
   SessionSchoolKey: string;
 }
 
-export type SchoolRequest = WrittenRequest<SchoolPaymentRequest>;
+export type SchoolRequest = KeyedPaymentRequest<SchoolPaymentRequest>;
 
 /** A request as it stands before any money moves. */
 export function schoolPaymentRequest(
-  header: PaymentHeader,
+  fields: PaymentRequestFields,
   place: SchoolPlaceToPay,
   { paymentDate, newKey }: { readonly paymentDate: string; readonly newKey: () => string },
 ): SchoolRequest {
   const SessionDetails = { [newKey()]: schoolPaymentItem(place, paymentDate) };
-  const record = { ...header, IsPaid: false, TransactionNo: '', SessionDetails };
+  const record = { ...fields, IsPaid: false, TransactionNo: '', SessionDetails };
   return { kind: 'SchoolSession', key: newKey(), record };
 }
 
@@ -45,14 +45,17 @@ export function schoolPaymentItem(place: SchoolPlaceToPay, paymentDate: string):
 }
 
 /** Marks the place that a request pays, in all its copies. */
-export function schoolSettlement(
+export function schoolPaidMerges(
   { key, record }: SchoolRequest,
   date: string,
   cashPayTo = '',
 ): Merge[] {
   const payment = { mode: record.PaymentMode, cashPayTo, requestKey: key, date };
   return Object.values(record.SessionDetails).flatMap((item) =>
-    mergesForAllCopies(copiesOf(item), settlement(payment, item.SessionFee, item.DiscountAmount)),
+    mergesForAllCopies(
+      copiesOf(item),
+      paidStatusFields(payment, item.SessionFee, item.DiscountAmount),
+    ),
   );
 }
 
@@ -63,7 +66,7 @@ export function schoolComment({ record }: SchoolRequest, message: string): Merge
   );
 }
 
-export function copiesOf(item: SchoolPaymentItem): CopyPaths {
+export function copiesOf(item: SchoolPaymentItem): PlaceCopyPaths {
   return copiesToPay({
     ...item,
     $key: item.SessionKey,

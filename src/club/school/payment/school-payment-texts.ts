@@ -1,5 +1,5 @@
-import type { StaffLine } from '../../notice/staff-notices.ts';
 import { moneyText } from '../../money/money.ts';
+import type { StaffLine } from '../../notification/staff-notifier.ts';
 import type { SchoolPlaceToPay } from './school-place-to-pay.ts';
 
 /** "Kofi Osei paid £65.00 for After-school Tennis:Tue:15:30 at Oakfield Primary", for the coach. */

@@ -1,32 +1,32 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { unpadded } from '../../../services/calendar/date-text.ts';
+import { unpaddedDate } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
 import { NestSchoolsession } from '../../../services/web/nest/nest-schoolsession.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
-import { nobodyToTell, type SendTo } from '../../notice/staff-notices.ts';
-import type { ChosenMethod } from '../../payment/choice/payment-choice.ts';
-import { paymentMail, receiptAnswered } from '../../payment/payment-mail.ts';
-import { PaymentParties, type PaymentSwitches } from '../../payment/payment-parties.ts';
+import { noRecipients, type SendTo } from '../../notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
+import { paymentMail, waitForReceiptMail } from '../../payment/payment-mail.ts';
+import { type PaymentNotificationTypes, PaymentParties } from '../../payment/payment-parties.ts';
 import {
-  cardHeader,
-  type OfflineMode,
-  type PaymentHeader,
+  cardRequestFields,
+  type OfflinePaymentMode,
+  type PaymentRequestFields,
 } from '../../payment/request/payment-request.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
+import type { MemberSchoolSession } from '../school-place-record.ts';
 import {
   schoolComment,
+  schoolPaidMerges,
   schoolPaymentRequest,
   type SchoolRequest,
-  schoolSettlement,
 } from './school-payment-request.ts';
 import { schoolReceiptLine, schoolStaffLine } from './school-payment-texts.ts';
-import type { MemberSchoolSession } from '../school-place-record.ts';
 import { copiesToPay, schoolPayable, type SchoolPlaceToPay } from './school-place-to-pay.ts';
 
-const switches: PaymentSwitches = {
+const types: PaymentNotificationTypes = {
   member: 'SchoolSessionPayment',
   administrators: 'NotifyToAdminForSchoolSessionCamp',
   coaches: 'NotifyToCoachForSchoolSessionPayment',
@@ -34,7 +34,7 @@ const switches: PaymentSwitches = {
 
 /** A payment that the club checks itself. */
 interface OfflineSchoolPayment {
-  readonly mode: OfflineMode;
+  readonly mode: OfflinePaymentMode;
   readonly total: string;
   /** Stands with the place. */
   readonly message: string;
@@ -51,7 +51,7 @@ export class SchoolPayment {
   private readonly member = inject(SignedInMember);
   private readonly nest = inject(NestSchoolsession);
   private readonly parties = inject(PaymentParties);
-  private readonly recorded = inject(RecordedPayment);
+  private readonly recorded = inject(AppRecordedPayment);
 
   private readonly opened = signal<SchoolPlaceToPay | undefined>(undefined);
   private readonly record = liveRead(() => {
@@ -68,19 +68,19 @@ export class SchoolPayment {
     return place ? [schoolPayable(place)] : [];
   });
   /** The staff that will hear of it. It fills while the member chooses how to pay. */
-  sendTo = nobodyToTell();
+  sendTo = noRecipients();
 
   open(place: SchoolPlaceToPay | undefined, sendTo?: SendTo): void {
     if (!place) return;
     this.opened.set(place);
-    this.parties.show(place);
+    this.parties.setActivity(place);
     const lines = (symbol: string) => [schoolStaffLine(place, symbol)];
-    this.sendTo = sendTo ?? this.parties.staffToTell(switches, lines);
+    this.sendTo = sendTo ?? this.parties.staffRecipients(types, lines);
   }
 
   /** Whether it is still to be paid. If not, the member has been told, and begins anew. */
-  isOpen(): Promise<boolean> {
-    return this.recorded.areOpen(this.payables());
+  isStillPayable(): Promise<boolean> {
+    return this.recorded.areStillPayable(this.payables());
   }
 
   /** A method without a page goes on elsewhere. False when the payment request was refused. */
@@ -88,8 +88,8 @@ export class SchoolPayment {
     const place = this.place();
     if (!place) return false;
     const { method, total } = paid;
-    const header = cardHeader(paid, `${place.SessionFee ?? ''}`, this.parties.orderNumber());
-    const request = this.request(header, place);
+    const fields = cardRequestFields(paid, `${place.SessionFee ?? ''}`, this.parties.orderNumber());
+    const request = this.request(fields, place);
     return this.recorded.online({
       request,
       paysFor: this.payables(),
@@ -109,7 +109,7 @@ export class SchoolPayment {
         start: 'api/makeSchoolSessionPaymentUrl',
         response: 'ssresponse.jsp',
         whenPaid: () => {
-          this.parties.tell(switches, this.sendTo, { keptBy: 'nobody' });
+          this.parties.notify(types, this.sendTo, { keptBy: 'nobody' });
           return this.mailReceipt(place, request);
         },
       },
@@ -124,14 +124,14 @@ export class SchoolPayment {
     const request = this.request(header, place);
     const keptBy = mode === 'Childcare' ? 'administrators' : 'nobody';
     await this.recorded.offline({
-      areOpen: () => this.isOpen(),
+      areStillPayable: () => this.isStillPayable(),
       request,
       settles: [
-        ...schoolSettlement(request, unpadded(today()), payment.cashPayTo),
+        ...schoolPaidMerges(request, unpaddedDate(today()), payment.cashPayTo),
         ...schoolComment(request, payment.message),
       ],
       refusal: `${mode} payment failed...`,
-      tell: () => this.parties.tell(switches, this.sendTo, { keptBy }),
+      tell: () => this.parties.notify(types, this.sendTo, { keptBy }),
       success: {
         text: `${mode} payment request submitted successfully...`,
         duration: payment.successTime,
@@ -139,9 +139,9 @@ export class SchoolPayment {
     });
   }
 
-  private request(header: PaymentHeader, place: SchoolPlaceToPay): SchoolRequest {
+  private request(fields: PaymentRequestFields, place: SchoolPlaceToPay): SchoolRequest {
     const newKey = () => this.firebase.newKey();
-    return schoolPaymentRequest(header, place, { paymentDate: unpadded(today()), newKey });
+    return schoolPaymentRequest(fields, place, { paymentDate: unpaddedDate(today()), newKey });
   }
 
   private mailReceipt(place: SchoolPlaceToPay, { record }: SchoolRequest): Promise<void> {
@@ -156,6 +156,6 @@ export class SchoolPayment {
       lines: [schoolReceiptLine(place)],
       copyTo: this.parties.club().emails.SchoolSessionBookingPayment ?? '',
     });
-    return receiptAnswered(this.emails.send('SendSchoolSessionPaymentMail', mail));
+    return waitForReceiptMail(this.emails.send('SendSchoolSessionPaymentMail', mail));
   }
 }

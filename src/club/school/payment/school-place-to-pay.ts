@@ -1,6 +1,6 @@
 import { fullName } from '../../member/full-name.ts';
-import type { Payable } from '../../payment/look/payable.ts';
-import type { CopyPaths } from '../../place/place-copies.ts';
+import type { Payable } from '../../payment/check/payable.ts';
+import type { PlaceCopyPaths } from '../../place/place-copies.ts';
 import { type MemberSchoolSession, schoolCopyPaths } from '../school-place-record.ts';
 
 /** A place in a school as its payment takes it. */
@@ -55,7 +55,7 @@ export function schoolPlaceToPay(
 
 type Keys = Pick<SchoolPlaceToPay, 'ParentClubKey' | 'CoachKey' | '$key'> & PlaceKeys;
 
-export function copiesToPay(place: Keys): CopyPaths {
+export function copiesToPay(place: Keys): PlaceCopyPaths {
   return schoolCopyPaths(place, {
     ParentClubKey: place.ParentClubKey,
     memberKey: place.MemberKey,

@@ -1,4 +1,4 @@
-import { isSettled, type PayStatus } from '../../payment/dues/dues.ts';
+import { isPaidOrPending, type PayStatus } from '../../payment/dues/dues.ts';
 import type { PlaceInSession, Session } from '../session-record.ts';
 
 /** Whether the holder of a place, if it is one, takes part on a date. */
@@ -7,12 +7,12 @@ export function isBooked(place: PlaceInSession | undefined, dateKey: string): bo
 }
 
 /** How a date stands that was paid, though the club may have taken it away; no value for any other. */
-export function settledDate(
+export function paidDateStatus(
   place: PlaceInSession | undefined,
   dateKey: string,
 ): PayStatus | undefined {
   const date = place?.WeeklySession?.[dateKey];
-  return date && isSettled(date) ? date.AmountPayStatus : undefined;
+  return date && isPaidOrPending(date) ? date.AmountPayStatus : undefined;
 }
 
 /** How many places a date still has. No value where the club sets no limit. */

@@ -1,4 +1,4 @@
-import { type Amount, equalParts, moneyText } from '../../money/money.ts';
+import { type Amount, moneyText, splitEvenly } from '../../money/money.ts';
 import { dayFee, type Payer } from '../session-fee.ts';
 import type { Session } from '../session-record.ts';
 import { type KeyedDate, sessionDates } from './session-dates.ts';
@@ -32,7 +32,7 @@ export function pricedDates<Chosen extends KeyedDate>(
     const isWholeDay = together.length === all.filter(isSameDay).length;
     const AmountDue =
       isWholeDay && fee
-        ? equalParts(fee, together.length)[together.indexOf(date)]
+        ? splitEvenly(fee, together.length)[together.indexOf(date)]
         : moneyText(datePrice(date, payer));
     return { ...date, AmountDue };
   });

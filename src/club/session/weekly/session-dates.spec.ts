@@ -28,12 +28,14 @@ it.each([
   { whom: '', hindrances: ['over', 'over', 'full', 'full', 'cancelled', undefined] },
 ])('says what keeps "$whom" from each date', ({ whom, hindrances }) => {
   const dates = offeredDates(session, whom, now);
-  expect(dates.map(({ hindrance }) => hindrance)).toEqual(hindrances);
+  expect(dates.map(({ unavailableReason }) => unavailableReason)).toEqual(hindrances);
 });
 
 it('forgets the dates of somebody who has left', () => {
   const Member = { sam: { ...booked('open'), IsActive: false } };
-  expect(offeredDates({ ...session, Member }, 'sam', now).at(-1)?.hindrance).toBeUndefined();
+  expect(
+    offeredDates({ ...session, Member }, 'sam', now).at(-1)?.unavailableReason,
+  ).toBeUndefined();
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import type { Session } from '../session-record.ts';
-import { isBooked, placesLeft, settledDate } from './date-bookings.ts';
+import { isBooked, paidDateStatus, placesLeft } from './date-bookings.ts';
 import type { SessionDate } from './weekly-session.ts';
 
 /** A date with its key. Its day is written as bookings have it: "05-Mar-2027". */
@@ -10,13 +10,13 @@ export interface KeyedDate extends SessionDate {
 }
 
 /** Why a date can't be booked. */
-export type Hindrance = 'cancelled' | 'booked' | 'over' | 'full';
+export type UnavailableReason = 'cancelled' | 'booked' | 'over' | 'full';
 
 /** A date as somebody can choose it. */
 export interface OfferedDate extends KeyedDate {
   /** No value where the club sets no limit. */
   readonly placesLeft?: number;
-  readonly hindrance?: Hindrance;
+  readonly unavailableReason?: UnavailableReason;
   readonly isOver: boolean;
   readonly isPaid: boolean;
 }
@@ -42,9 +42,9 @@ export function offeredDates(session: Session, memberKey: string, now: Date): Of
       ...date,
       placesLeft: placesLeft(session, date.Key),
       isOver: isOver(date, now),
-      isPaid: settledDate(place, date.Key) !== undefined,
+      isPaid: paidDateStatus(place, date.Key) !== undefined,
     };
-    return { ...offered, hindrance: hindrance(offered, isBooked(place, date.Key)) };
+    return { ...offered, unavailableReason: reasonUnavailable(offered, isBooked(place, date.Key)) };
   });
 }
 
@@ -68,10 +68,10 @@ export function needsApproval(session: Session, memberKey: string): boolean {
   );
 }
 
-function hindrance(
-  { IsPresent, isOver, placesLeft }: Omit<OfferedDate, 'hindrance'>,
+function reasonUnavailable(
+  { IsPresent, isOver, placesLeft }: Omit<OfferedDate, 'unavailableReason'>,
   isBooked: boolean,
-): Hindrance | undefined {
+): UnavailableReason | undefined {
   if (IsPresent === false) return 'cancelled';
   if (isBooked) return 'booked';
   if (isOver) return 'over';

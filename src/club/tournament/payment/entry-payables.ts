@@ -1,28 +1,32 @@
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { fullName } from '../../member/full-name.ts';
 import { moneyText } from '../../money/money.ts';
-import { type Payable, whyPaid, type WhyClosed } from '../../payment/look/payable.ts';
-import type { HolderKeys } from '../../place/place-copies.ts';
-import { type EntryToPay, entryPaths, feeFor } from '../entry-record.ts';
+import {
+  alreadyPaidReason,
+  type NotPayableReason,
+  type Payable,
+} from '../../payment/check/payable.ts';
+import type { PlaceOwnerKeys } from '../../place/place-copies.ts';
+import { entryPaths, type EntryToPay, feeFor } from '../entry-record.ts';
 import { isFull, isPast, playersOf } from '../players.ts';
 import { readTournament, type Tournament, tournamentsPath } from '../tournament-record.ts';
 
 /** The player's copy, on which the payment is noted. Before a new entry is paid there is none. */
-export function entryPayable(entry: EntryToPay, player: HolderKeys): Payable {
+export function entryPayable(entry: EntryToPay, player: PlaceOwnerKeys): Payable {
   const { member: path } = entryPaths(entry.TournamentKey, entry.ActiveGroupKey ?? '', player);
   // What was paid before somebody withdrew says nothing of a new entry.
-  const whyClosed: WhyClosed<{ IsActive?: boolean }> = (dues, copy) =>
-    copy?.IsActive === true ? whyPaid(dues) : undefined;
-  return { path, name: nameOf(entry), whyClosed };
+  const notPayableReason: NotPayableReason<{ IsActive?: boolean }> = (dues, copy) =>
+    copy?.IsActive === true ? alreadyPaidReason(dues) : undefined;
+  return { path, name: nameOf(entry), notPayableReason };
 }
 
 /** The tournament itself, which may have no place for a new entry, or another price. */
 export function tournamentPayable(
   entry: EntryToPay,
-  { ParentClubKey, memberKey }: HolderKeys,
+  { ParentClubKey, memberKey }: PlaceOwnerKeys,
   { hadPlace, today }: { readonly hadPlace: boolean; readonly today: CalendarDay },
 ): Payable {
-  const whyClosed: WhyClosed<Tournament> = (_dues, record) => {
+  const notPayableReason: NotPayableReason<Tournament> = (_dues, record) => {
     if (!record) return 'is no longer offered';
     const tournament = readTournament(record);
     if (!playersOf(tournament).includes(memberKey)) {
@@ -34,7 +38,7 @@ export function tournamentPayable(
     return isSamePrice ? undefined : 'costs something else by now';
   };
   const path = `${tournamentsPath(ParentClubKey)}/${entry.TournamentKey}`;
-  return { path, name: nameOf(entry), whyClosed };
+  return { path, name: nameOf(entry), notPayableReason };
 }
 
 function nameOf(entry: EntryToPay): string {

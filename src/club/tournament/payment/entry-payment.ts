@@ -5,15 +5,15 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { NestTurnament } from '../../../services/web/nest/nest-turnament.ts';
 import { SignedInMember } from '../../member/signed-in-member.ts';
+import { AppRecordedPayment } from '../../payment/app-recorded-payment.ts';
+import type { ChosenMethod } from '../../payment/method/payment-choice.ts';
+import { type ActivityKeys, gatewayCurrency } from '../../payment/method/payment-setup.ts';
+import { PlatformRecordedPayment } from '../../payment/platform-recorded-payment.ts';
 import { orderNumber } from '../../payment/request/order-number.ts';
-import type { ChosenMethod } from '../../payment/choice/payment-choice.ts';
-import { type ActivityKeys, gatewayCurrency } from '../../payment/choice/payment-setup.ts';
-import { RecordedPayment } from '../../payment/recorded-payment.ts';
-import { ServicePayment } from '../../payment/service-payment.ts';
 import { singlePaymentRequest } from '../../payment/request/single-payment-request.ts';
 import { type EntryToPay, playerKeys } from '../entry-record.ts';
 import { entryPayable, tournamentPayable } from './entry-payables.ts';
-import { type OfflineEntry, offlineEntryMerges } from './offline-entry.ts';
+import { offlineEntryMerges, type OfflineEntryPayment } from './offline-entry.ts';
 
 /**
  * The entry that a page pays, up to the fresh start page. A new one is written by its payment. The
@@ -24,8 +24,8 @@ export class EntryPayment {
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestTurnament);
-  private readonly recorded = inject(RecordedPayment);
-  private readonly service = inject(ServicePayment);
+  private readonly recorded = inject(AppRecordedPayment);
+  private readonly service = inject(PlatformRecordedPayment);
 
   private readonly opened = signal<{ entry: EntryToPay; playerKey: string } | undefined>(undefined);
   readonly entry = computed(() => this.opened()?.entry);
@@ -64,7 +64,7 @@ export class EntryPayment {
   async byCard({ method, total }: ChosenMethod): Promise<void> {
     const { member } = this;
     const [entry, player] = [this.entry(), this.player()];
-    if (!member || !entry || !player || !(await this.isOpen())) return;
+    if (!member || !entry || !player || !(await this.isStillPayable())) return;
     await this.service.byCard(
       () =>
         this.nest.checkout({
@@ -84,7 +84,7 @@ export class EntryPayment {
   }
 
   async offline(
-    payment: OfflineEntry,
+    payment: OfflineEntryPayment,
     success: { readonly text: string; readonly duration: number },
   ): Promise<void> {
     const [entry, player] = [this.entry(), this.player()];
@@ -95,7 +95,7 @@ export class EntryPayment {
       OrderNo: orderNumber(this.activity()?.ParentClubKey, new Date()),
     });
     await this.recorded.offline({
-      areOpen: () => this.isOpen(),
+      areStillPayable: () => this.isStillPayable(),
       request,
       settles: offlineEntryMerges(entry, player, request, payment),
       success,
@@ -103,11 +103,11 @@ export class EntryPayment {
   }
 
   /** Whether there is a place, and it is still to be paid. If not, the member has been told. */
-  private async isOpen(): Promise<boolean> {
+  private async isStillPayable(): Promise<boolean> {
     const [entry, player] = [this.entry(), this.player()];
     if (!entry || !player) return false;
     const hadPlace = this.before()?.IsActive === true;
     const tournament = tournamentPayable(entry, player, { hadPlace, today: today() });
-    return this.service.areOpen([...this.payables(), tournament]);
+    return this.service.areStillPayable([...this.payables(), tournament]);
   }
 }

@@ -1,12 +1,12 @@
 import type { Merge } from '../../../services/cloud/merge.ts';
-import type { WrittenRequest } from '../../payment/request/payment-request.ts';
-import type { SingleMode } from '../../payment/request/single-payment-request.ts';
-import { type HolderKeys, mergesForAllCopies } from '../../place/place-copies.ts';
+import type { KeyedPaymentRequest } from '../../payment/request/payment-request.ts';
+import type { CashOrTransfer } from '../../payment/request/single-payment-request.ts';
+import { mergesForAllCopies, type PlaceOwnerKeys } from '../../place/place-copies.ts';
 import { entryMerges, entryPaths, type EntryToPay } from '../entry-record.ts';
 
 /** A payment that the club checks itself. */
-export interface OfflineEntry {
-  readonly mode: SingleMode;
+export interface OfflineEntryPayment {
+  readonly mode: CashOrTransfer;
   /** To whom cash is handed over. */
   readonly cashPayTo?: string;
   /** Stands with the entry. */
@@ -16,9 +16,9 @@ export interface OfflineEntry {
 /** Writes the entry, or over the one that was due, with its payment. */
 export function offlineEntryMerges(
   entry: EntryToPay,
-  player: HolderKeys,
-  { key, record }: WrittenRequest,
-  { cashPayTo = entry.CashPayTo, message }: OfflineEntry,
+  player: PlaceOwnerKeys,
+  { key, record }: KeyedPaymentRequest,
+  { cashPayTo = entry.CashPayTo, message }: OfflineEntryPayment,
 ): Merge[] {
   const paid = {
     ...entry,

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { validateEmail } from '../../../club/member/account/email-address.ts';
 import { PasswordReset } from '../../../club/member/account/password-reset.ts';
-import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -22,14 +22,14 @@ export class ForgotPassword {
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
 
   protected readonly form = injectForm({
-    start: () => ({ email: '' }),
+    initialValues: () => ({ email: '' }),
     checks: ({ email }) => [
       ['email', 'Please enter email', () => email],
       ['email', 'Invalid email id', () => validateEmail(email)],
     ],
     send: ({ email }) => this.setPassword(email),
     loader: 'Please wait',
-    faultTime: 4000,
+    errorDuration: 4000,
   });
 
   /** A page that the app was opened for has no sign-in page below it. */
@@ -38,10 +38,10 @@ export class ForgotPassword {
     if (!isBack) await this.navigation.setRoot('login');
   }
 
-  private async setPassword(address: string): Promise<Sent<'email'>> {
+  private async setPassword(address: string): Promise<SubmitResult<'email'>> {
     switch (await this.passwords.mailNewPassword(this.parentClubKey, address)) {
       case 'mailed':
-        this.form.entries.email.value.set('');
+        this.form.fields.email.value.set('');
         this.overlays.toast('A mail has been sent to you', { duration: 6000 });
         return;
       case 'not registered':

@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { login } from './login.ts';
 
@@ -64,7 +64,7 @@ it.each([
 ])('leads a newcomer to $page when the sign-up flow is $flow', async ({ flow, page }) => {
   database.records.write('ParentClub/Type2/pc/SignupFlow', flow);
   const fixture = await openPage();
-  element(fixture, '.button.second').click();
+  element(fixture, '.button.secondary').click();
   expect(opened).toEqual([page]);
 });
 
@@ -105,7 +105,7 @@ it('keeps what was typed after a refusal, and says why', async () => {
 });
 
 it('says so when the club does not answer, and lets the member try again', async () => {
-  allowFailure('The form was not sent');
+  allowLoggedError('The form was not sent');
   const fixture = await openPage();
   database.refusedReads = ['User'];
   await enter(fixture, 'sam@club.example', 'secret');

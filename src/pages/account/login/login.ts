@@ -4,8 +4,8 @@ import { Walkthrough } from '../../../club/help/walkthrough.ts';
 import { type Credentials, SignIn, signInChecks } from '../../../club/member/account/sign-in.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { Platform } from '../../../club/platform/platform-record.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -25,17 +25,20 @@ export class login {
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
 
   private readonly parentClub = toSignal(
-    inject(ParentClubInfo).keepStored(this.parentClubKey).pipe(keepLast()),
+    inject(ParentClubInfo).liveAndStored(this.parentClubKey).pipe(retryOnRevisit()),
   );
-  private readonly slides = toSignal(this.walkthrough.slides(this.parentClubKey).pipe(keepLast()), {
-    initialValue: [],
-  });
-  private readonly company = toSignal(inject(Platform).company().pipe(keepLast()));
+  private readonly slides = toSignal(
+    this.walkthrough.slides(this.parentClubKey).pipe(retryOnRevisit()),
+    {
+      initialValue: [],
+    },
+  );
+  private readonly company = toSignal(inject(Platform).company().pipe(retryOnRevisit()));
 
   protected readonly companyName = computed(() => this.company()?.CompanyName);
 
   protected readonly form = injectForm({
-    start: () => ({ email: '', password: '' }),
+    initialValues: () => ({ email: '', password: '' }),
     tidy: ({ email, password }) => ({ email: email.trim(), password }),
     checks: signInChecks,
     send: (entered) => this.doLogin(entered),
@@ -51,7 +54,7 @@ export class login {
     void this.navigation.push('ForgotPassword');
   }
 
-  private async doLogin(entered: Credentials): Promise<Sent<keyof Credentials>> {
+  private async doLogin(entered: Credentials): Promise<SubmitResult<keyof Credentials>> {
     const outcome = await this.signIn.signIn(entered);
     if (outcome.kind === 'refused') return outcome.fault;
     const isWalkthroughOpen = await this.walkthrough.showOnce(this.navigation, this.slides());

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { Registration } from './registration.ts';
 
 const club = { Label: 'Club Member', Value: 'Club', IsShow: true };
@@ -27,7 +27,7 @@ beforeEach(async () => {
     School: { Type2: { pc: { oakfield: { SchoolName: 'Oakfield' } } } },
   });
   TestBed.configureTestingModule({
-    providers: phoneWith(database),
+    providers: provideTestPhone(database),
   });
   TestBed.inject(SharedServices).setParentclubKey('pc');
   page = TestBed.createComponent(Registration);
@@ -41,8 +41,8 @@ const selects = () => [
 ];
 const chosen = () => selects().map(({ selectedOptions }) => selectedOptions[0]?.label);
 
-function choose(place: number, value: string): void {
-  const select = selects()[place] as HTMLSelectElement;
+function choose(index: number, value: string): void {
+  const select = selects()[index] as HTMLSelectElement;
   select.value = value;
   select.dispatchEvent(new Event('change'));
 }

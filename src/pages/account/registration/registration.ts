@@ -15,7 +15,7 @@ import { emptyForm } from '../../../club/sign-up/new-account.ts';
 import type { SignUpForm } from '../../../club/sign-up/sign-up-checks.ts';
 import { SignUp } from '../../../club/sign-up/sign-up.ts';
 import { isOfferedAtSignUp } from '../../../club/venue/venue.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -69,7 +69,7 @@ export class Registration {
         map((schools) =>
           schools.map(({ $key, SchoolName }) => ({ value: $key, label: SchoolName })),
         ),
-        keepLast(),
+        retryOnRevisit(),
       ),
     { initialValue: [] },
   );
@@ -95,11 +95,11 @@ export class Registration {
   });
 
   protected readonly form = injectForm<SignUpForm>({
-    start: () => ({ ...emptyForm, type: this.type, place: this.place }),
+    initialValues: () => ({ ...emptyForm, type: this.type, place: this.place }),
     checks: this.signUp.checks,
     send: (entered) => this.signUp.register(entered, MESSAGE_TIME),
     loader: 'Please wait',
-    faultTime: MESSAGE_TIME,
+    errorDuration: MESSAGE_TIME,
   });
 
   protected nextSlide(): void {

@@ -21,7 +21,7 @@ export class Signupflow2Page {
   private readonly navigation = inject(Navigation);
 
   protected readonly form = injectForm<SignUpForm>({
-    start: () => ({
+    initialValues: () => ({
       ...emptyForm,
       type: linkedSignal(() => (this.signUp.parentClub() ? 'Club' : '')),
       place: linkedSignal(() => this.firstVenue()),
@@ -32,7 +32,7 @@ export class Signupflow2Page {
     checks: this.signUp.checks,
     send: (entered) => this.signUp.register(entered, 5000),
     loader: 'Please wait',
-    faultTime: 4000,
+    errorDuration: 4000,
   });
 
   protected doSign(): void {

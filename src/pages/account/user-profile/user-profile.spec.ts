@@ -1,20 +1,20 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { StoredUser } from '../../../club/member/account/login-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, field, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { signInSam } from '../../../testing/sign-in.ts';
 import {
-  answerRequests,
-  emailAction,
+  emailEndpoint,
   formOf,
+  mockRequests,
   type SentRequest,
-} from '../../../testing/web-answers.ts';
+} from '../../../testing/mock-requests.ts';
+import { enter, findField, showPage, toasts } from '../../../testing/screen.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { user_profile } from './user-profile.ts';
 
 const login = { EmailID: 'sam@club.example', Name: 'Sam  Hartley', Password: 'old' };
@@ -36,8 +36,8 @@ let sent: readonly SentRequest[];
 
 async function open(user: Partial<StoredUser> = {}): Promise<void> {
   resets = 0;
-  sent = answerRequests({
-    [emailAction('SendResetPasswordMail/')]: 'Success',
+  sent = mockRequests({
+    [emailEndpoint('SendResetPasswordMail/')]: 'Success',
   });
   database = new MemoryDatabase({
     User: { Member: { pc: { login, other: { EmailID: 'priya@club.example' } } } },
@@ -61,7 +61,7 @@ const element = () => page.nativeElement as HTMLElement;
 
 async function showTab(name: string): Promise<void> {
   [...element().querySelectorAll('button')].find((tab) => tab.innerHTML.includes(name))!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 async function type(entered: Readonly<Record<string, string>>): Promise<void> {
@@ -70,8 +70,8 @@ async function type(entered: Readonly<Record<string, string>>): Promise<void> {
 
 async function send(entered: Readonly<Record<string, string>>): Promise<void> {
   await type(entered);
-  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
-  await settled(page);
+  element().querySelector<HTMLElement>('.footer .button:last-child')!.click();
+  await waitUntilStable(page);
 }
 
 describe('the profile', () => {
@@ -113,17 +113,17 @@ describe('the profile', () => {
     await open();
     await type({ 'First Name': 'Samuel' });
     database.records.merge(atVenue, { FirstName: 'S.', PhoneNumber: '07700900999' });
-    await settled(page);
+    await waitUntilStable(page);
     await showTab('PASSWORD');
     await showTab('PROFILE');
-    expect([field('First Name').value, field('Mobile Number').value]).toEqual([
+    expect([findField('First Name').value, findField('Mobile Number').value]).toEqual([
       'Samuel',
       '07700900999',
     ]);
   });
 
   it('stays as it was on the phone when the club refuses it', async () => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     await open();
     database.refusedWrites = ['Member'];
     await send({ 'First Name': 'Samuel' });
@@ -170,7 +170,7 @@ describe('the password', () => {
     },
     { refused: 'Member', message: 'Something went wrong...' },
   ])('stays, with "$message"', async ({ entered, refused, message }) => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     if (refused) database.refusedWrites = [refused];
     await send({ ...change, ...entered });
     expect([resets, toasts(), passwords(), sent]).toEqual([0, [message], ['reset', 'old'], []]);

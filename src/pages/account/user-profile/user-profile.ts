@@ -1,29 +1,29 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { Family } from '../../../club/member/family.ts';
 import type { PasswordForm } from '../../../club/member/account/new-password.ts';
 import { OwnAccount } from '../../../club/member/account/own-account.ts';
 import { numberTyped, type ProfileForm } from '../../../club/member/account/profile.ts';
+import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { text } from '../../../services/cloud/read-record.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { untilChanged } from '../../../services/forms/until-changed.ts';
-import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
+import { untilEdited } from '../../../services/forms/until-edited.ts';
+import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
-import { FormFoot } from '../../../widgets/form/form-foot.ts';
+import { FormFooter } from '../../../widgets/form/form-footer.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { Month } from '../../../widgets/month/month.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { MonthField } from '../../../widgets/month-field/month-field.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 
 /** How the member is reached and signs in. */
 @Component({
   selector: 'club-user-profile',
-  imports: [ClubForm, EmptyList, Field, FormFoot, Icon, Month, PageHeader, Segments],
+  imports: [ClubForm, Field, FormFooter, Icon, ListStatus, MonthField, PageHeader, Segments],
   templateUrl: './user-profile.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -33,7 +33,7 @@ export class user_profile {
   private readonly member = inject(SignedInMember);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  protected readonly cancel = injectWayBack();
+  protected readonly cancel = injectGoBack();
 
   protected readonly parts = [
     { name: 'general', label: 'PROFILE' },
@@ -47,7 +47,7 @@ export class user_profile {
   });
 
   protected readonly profile = injectForm<ProfileForm>({
-    start: () => ({
+    initialValues: () => ({
       FirstName: this.held('FirstName'),
       LastName: this.held('LastName'),
       DOB: this.held('DOB'),
@@ -61,14 +61,14 @@ export class user_profile {
     checks: this.account.profileChecks,
     send: (entered) => this.updateProfile(entered),
     loader: 'Please wait',
-    faultTime: 3000,
+    errorDuration: 3000,
   });
 
   protected readonly password = injectForm<PasswordForm>({
-    start: () => ({ OldPassword: '', Newpassword: '', ConfirmPassword: '' }),
+    initialValues: () => ({ OldPassword: '', Newpassword: '', ConfirmPassword: '' }),
     send: (entered) => this.resetPassword(entered),
     loader: 'Please wait',
-    faultTime: 3000,
+    errorDuration: 3000,
   });
 
   protected readonly telephoneEdit = (typed: string): string => {
@@ -80,7 +80,7 @@ export class user_profile {
   };
 
   private held(field: keyof ProfileForm) {
-    return untilChanged(() => text(this.record()?.[field]));
+    return untilEdited(() => asText(this.record()?.[field]));
   }
 
   private async updateProfile(entered: ProfileForm): Promise<void> {
@@ -91,11 +91,11 @@ export class user_profile {
 
   private async resetPassword(
     entered: PasswordForm,
-  ): Promise<Fault<keyof PasswordForm> | undefined> {
+  ): Promise<FormError<keyof PasswordForm> | undefined> {
     const outcome = await this.account.changePassword(entered);
     if (outcome !== 'changed') return outcome;
     this.overlays.toast('Password changed successfully', { duration: 3000 });
-    for (const { value } of Object.values(this.password.entries)) value.set('');
+    for (const { value } of Object.values(this.password.fields)) value.set('');
     await this.navigation.reset();
     return undefined;
   }

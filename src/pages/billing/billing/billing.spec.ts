@@ -14,6 +14,6 @@ it.each([
   const page = await showPage(BillingPage, { Bill: { ...samsBill, IsPaid: state } });
   const element = page.nativeElement as HTMLElement;
   expect(element.querySelector('main')?.textContent).toContain('£25');
-  element.querySelector<HTMLElement>('.foot button')?.click();
+  element.querySelector<HTMLElement>('.footer button')?.click();
   expect(family.opened).toEqual(isPayable ? [['BillPaymentPage', { Bill: samsBill }]] : []);
 });

@@ -2,14 +2,14 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** What the club's desk has sold to somebody of the family, and the way to pay it. */
 @Component({
   selector: 'club-billing',
-  imports: [Amount, EmptyList, Icon, PageHeader],
+  imports: [Amount, Icon, ListStatus, PageHeader],
   templateUrl: './billing.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

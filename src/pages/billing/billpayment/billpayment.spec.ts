@@ -1,26 +1,26 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { type Billing, openBill } from '../../../club/billing/bill-record.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import { type Billing, toOpenBill } from '../../../club/billing/bill-record.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { billPath, issueBill, miasBill, samsBill } from '../../../testing/bill.ts';
 import { enterCard } from '../../../testing/card.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  answerRequests,
-  emailAction,
+  emailEndpoint,
   formsTo,
+  mockRequests,
   type SentRequest,
-} from '../../../testing/web-answers.ts';
+} from '../../../testing/mock-requests.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { enter, findAll, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { BillPaymentPage } from './billpayment.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
 const charge = 'POST /gateway/stripepayment/charge/our%20shop';
-const cardMail = emailAction('SendPaymentMail');
-const cashMail = emailAction('SendHolidayCampPaymentMail');
+const cardMail = emailEndpoint('SendPaymentMail');
+const cashMail = emailEndpoint('SendHolidayCampPaymentMail');
 const charged = { response: 'Success', data: { status: 'succeeded' } };
 const ownState = 'Bill/pc/riverside/shirt/shirt';
 
@@ -32,7 +32,7 @@ let asked: string[];
 let says: boolean;
 
 async function open(bill: object = samsBill, answer: unknown = charged): Promise<void> {
-  sent = answerRequests({
+  sent = mockRequests({
     [tokens]: { id: 'token' },
     [charge]: answer,
     [cardMail]: 'Success',
@@ -74,10 +74,10 @@ it.each([
   },
 ])('charges the card for $whose and notes it', async ({ bill, state, by }) => {
   await open(bill);
-  expect(all('.foot')[0]?.textContent).toMatch(/Pay\s+£25\s*$/);
+  expect(findAll('.footer')[0]?.textContent).toMatch(/Pay\s+£25\s*$/);
   await tap('Card 5000');
   await tap('Pay £25.50');
-  expect(all<HTMLInputElement>('input')[0]?.value).toBe('Sam Hartley');
+  expect(findAll<HTMLInputElement>('input')[0]?.value).toBe('Sam Hartley');
   await payByCard();
 
   const who = bill.MemberName;
@@ -159,13 +159,13 @@ it.each<{ when: string; answer: unknown; told: unknown; asks: boolean }>([
     asks: true,
   },
 ])('writes nothing when $when; the next try is asked about: $asks', async (row) => {
-  allowFailure('The payment was not confirmed');
+  allowLoggedError('The payment was not confirmed');
   await open(samsBill, row.answer);
   await tap('Pay £25');
   await payByCard();
   expect(toasts()).toEqual([row.told]);
   expect([family.read('Bill'), formsTo(sent, cardMail), family.opened]).toEqual([null, [], []]);
-  expect(all<HTMLInputElement>('input')[1]?.value).toBe('4242424242424242');
+  expect(findAll<HTMLInputElement>('input')[1]?.value).toBe('4242424242424242');
 
   says = false;
   await tap('Pay - ');
@@ -174,7 +174,7 @@ it.each<{ when: string; answer: unknown; told: unknown; asks: boolean }>([
 });
 
 it('names the order number of a payment that could not be noted, and asks before another one', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = ['Bill'];
   await open();
   await tap('Pay £25');
@@ -186,7 +186,7 @@ it('names the order number of a payment that could not be noted, and asks before
   await open();
   await tap('Pay £25');
   expect(asked).toEqual([expect.stringContaining('may have gone through')]);
-  expect([all('input[placeholder]'), sent]).toEqual([[], []]);
+  expect([findAll('input[placeholder]'), sent]).toEqual([[], []]);
 });
 
 it.each([
@@ -265,8 +265,8 @@ it('leaves empty what the club has not named on the bill', async () => {
     clubKey: 'riverside',
     memberKey: 'sam',
   } as const;
-  const record: Partial<Listed<Billing>> = { ...unnamed, $key };
-  await open(openBill(record as Listed<Billing>, sam));
+  const record: Partial<WithKey<Billing>> = { ...unnamed, $key };
+  await open(toOpenBill(record as WithKey<Billing>, sam));
   await payInCash();
   expect(formsTo(sent, cashMail)).toMatchObject([
     {
@@ -277,7 +277,7 @@ it('leaves empty what the club has not named on the bill', async () => {
 });
 
 it('stays when the cash could not be noted, and a new try leaves one request', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   await open();
   family.database.refusedWrites = ['Bill'];
   await payInCash();
@@ -292,7 +292,7 @@ it('stays when the cash could not be noted, and a new try leaves one request', a
 
 it('leaves a transfer to its page, and pays by no other method', async () => {
   await open();
-  expect(all('.choice')).toHaveLength(4);
+  expect(findAll('.choice')).toHaveLength(4);
   await tap('PayPal');
   await tap('Pay £25');
   expect([family.opened, toasts()]).toEqual([[], []]);
@@ -303,5 +303,5 @@ it('leaves a transfer to its page, and pays by no other method', async () => {
 
 it('has nothing to pay without a bill', async () => {
   await open({});
-  expect(all('main')[0]?.textContent).toContain('Nothing to pay');
+  expect(findAll('main')[0]?.textContent).toContain('Nothing to pay');
 });

@@ -7,16 +7,16 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { type BillCharging, BillPayment } from '../../../club/billing/bill-payment.ts';
+import { type BillCardCharge, BillPayment } from '../../../club/billing/bill-payment.ts';
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { emptyCard } from '../../../club/payment/card/card-details.ts';
-import { ChargedPayment } from '../../../club/payment/charged-payment.ts';
-import { type ChosenMethod, PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
+import { DirectCardPayment } from '../../../club/payment/direct-card-payment.ts';
+import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { gatewayAccount } from '../../../club/payment/method/payment-setup.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { gatewayAccount } from '../../../club/payment/choice/payment-setup.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -25,13 +25,13 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { injectCashForm } from '../../../widgets/payment/cash-form.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
-import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
+import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
 /** Pays a bill by card or in cash, or leads on to the bank transfer. */
 @Component({
   selector: 'club-billpayment',
-  imports: [CardScreen, NothingToPay, OnlineOrCash, PageHeader, PaidPanel],
-  providers: [BillPayment, ChargedPayment, PaymentChoice, PaymentParties, RecordedPayment],
+  imports: [CardScreen, NothingToPay, OnlineOrCash, PageHeader, PaymentSuccess],
+  providers: [BillPayment, DirectCardPayment, PaymentChoice, PaymentParties, AppRecordedPayment],
   templateUrl: './billpayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -42,24 +42,25 @@ export class BillPaymentPage implements OnInit {
   private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
   private readonly parties = inject(PaymentParties);
-  protected readonly charged = inject(ChargedPayment);
+  protected readonly cardPayment = inject(DirectCardPayment);
   protected readonly payment = inject(BillPayment);
 
   protected readonly currencySymbol = computed(() => this.currency()?.CurrencySymbol ?? '');
   /** What the card will be charged with, as it stood when the member went on to enter it. */
-  protected readonly charging = signal<BillCharging | undefined>(undefined);
+  protected readonly charging = signal<BillCardCharge | undefined>(undefined);
 
   protected readonly pay = oneAtATime(async () => {
     const chosen = this.choice.chosen();
     const name = chosen?.method.PaymentGatewayName;
     if (name === 'BACS') await this.navigation.push('BillPaymentBacs', { Bill: this.Bill() });
-    if (name === 'Stripe' && (await this.payment.isOpen())) this.openStripePaymentScreen(chosen!);
+    if (name === 'Stripe' && (await this.payment.isStillPayable()))
+      this.openStripePaymentScreen(chosen!);
   });
 
   /** The card service checks it all. */
   protected readonly card = injectForm({
-    start: () => emptyCard,
-    faultTime: 2000,
+    initialValues: () => emptyCard,
+    errorDuration: 2000,
     send: async (card) => {
       const charging = this.charging();
       return charging ? this.payment.byCard(card, charging) : false;
@@ -80,13 +81,13 @@ export class BillPaymentPage implements OnInit {
     this.payment.open(this.Bill());
     const bill = this.payment.bill();
     if (!bill) return;
-    this.choice.show({
+    this.choice.setOptions({
       activity: this.payment.activity(),
       methods: (setups) => setups,
       noteOn: ({ PaymentGatewayName: name }) =>
         name === 'BACS' || name === 'Stripe'
           ? undefined
-          : { text: 'Not for bills. Please choose another way.', isHindrance: false },
+          : { text: 'Not for bills. Please choose another way.', blocksPayment: false },
       dues: bill.TotalAmount,
       amount: () => bill.TotalAmount,
       asStored: true,
@@ -104,7 +105,7 @@ export class BillPaymentPage implements OnInit {
   private openStripePaymentScreen({ surcharge, total }: ChosenMethod): void {
     const accounts = this.choice.methods() ?? [];
     const account = accounts.findLast((one) => one.PaymentGatewayName === 'Stripe');
-    this.card.entries.AccountHolderName.value.set(fullName(this.parties.payer() ?? {}));
+    this.card.fields.AccountHolderName.value.set(fullName(this.parties.payer() ?? {}));
     this.charging.set({ account: gatewayAccount(account), surcharge, total });
   }
 }

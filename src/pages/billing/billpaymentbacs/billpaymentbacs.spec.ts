@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { issueBill, samsBill } from '../../../testing/bill.ts';
+import { emailEndpoint, mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, emailAction } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { BillPaymentBacs } from './billpaymentbacs.ts';
 
 let family: PayingFamily;
@@ -30,15 +30,15 @@ it.each([
   { message: 'On Monday', comments: { Comments: 'On Monday' }, isSure: true },
   { message: 'Perhaps', comments: {}, isSure: false },
 ])('notes a transfer when the member is sure: $isSure', async ({ message, comments, isSure }) => {
-  answerRequests({
-    [emailAction('SendHolidayCampPaymentMail')]: 'Success',
+  mockRequests({
+    [emailEndpoint('SendHolidayCampPaymentMail')]: 'Success',
   });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
   await open(samsBill);
   expect(element().textContent).toMatch(/£25(?!\.).*QRN Shop/s);
   await enter('textarea', message);
-  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
-  await settled(page);
+  element().querySelector<HTMLElement>('.footer .button:last-child')!.click();
+  await waitUntilStable(page);
   const header = { PaymentMode: 'BACS', SubTotalAmount: '25', PaymentOption: 100 };
   const requests = family.requests('Billing/desk').map(([, request]) => request);
   expect(requests).toMatchObject(isSure ? [{ ...header, ...comments }] : []);

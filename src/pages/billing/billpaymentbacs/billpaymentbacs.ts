@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
 import { BillPayment } from '../../../club/billing/bill-payment.ts';
 import type { OpenBill } from '../../../club/billing/bill-record.ts';
-import { ChargedPayment } from '../../../club/payment/charged-payment.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import { DirectCardPayment } from '../../../club/payment/direct-card-payment.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
@@ -13,7 +13,7 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
 @Component({
   selector: 'club-billpaymentbacs',
   imports: [NothingToPay, PageHeader, TransferForm],
-  providers: [BillPayment, ChargedPayment, PaymentParties, RecordedPayment],
+  providers: [BillPayment, DirectCardPayment, PaymentParties, AppRecordedPayment],
   template: `
     <club-page-header heading="Bank Transfer" />
     @if (payment.bill(); as bill) {

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { CommonService } from '../../../services/common-service.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, textOf } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ChallengeDets } from './challengedets.ts';
 
 const byParent = { Id: '3', ApprovedBy: 'Parent', ApprovalType: 3 };
@@ -39,7 +39,7 @@ let page: ComponentFixture<ChallengeDets>;
 let sent: readonly SentRequest[];
 
 async function open(answer: object): Promise<HTMLElement> {
-  sent = answerRequests({ [`POST ${clubSettings.graphqlURL}`]: answer });
+  sent = mockRequests({ [`POST ${clubSettings.graphqlURL}`]: answer });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -51,10 +51,10 @@ async function approve(element: HTMLElement): Promise<void> {
   const buttons = () => [...element.querySelectorAll<HTMLButtonElement>('main button:enabled')];
   expect(buttons()).toHaveLength(1);
   buttons()[0]!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(element.querySelector('dialog h2')!.textContent.trim()).toBe('Approve 50 strokes');
   element.querySelector<HTMLElement>('dialog .action')!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 it('approves the level that waits for the parent, and goes back', async () => {
@@ -76,7 +76,7 @@ it('approves the level that waits for the parent, and goes back', async () => {
 });
 
 it('stays when the server refuses', async () => {
-  allowFailure('The level was not approved');
+  allowLoggedError('The level was not approved');
   await approve(await open({ errors: [{ message: 'Not yet' }] }));
   expect(document.querySelector('.toast')!.textContent).toBe('Approval failed');
   expect(family.opened).toEqual([]);

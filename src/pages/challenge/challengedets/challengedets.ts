@@ -7,19 +7,19 @@ import {
   viewChild,
 } from '@angular/core';
 import { LevelApproval } from '../../../club/challenge/level-approval.ts';
-import { levelState, waitsForParent } from '../../../club/challenge/level-state.ts';
+import { levelState, needsParentApproval } from '../../../club/challenge/level-state.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { CommonService } from '../../../services/common-service.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import type { ChallengeModel, Levelmodel } from '../../../services/web/challenge-service.ts';
 import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The levels of one child's challenge. The parent approves those that wait for it. */
 @Component({
   selector: 'club-challengedets',
-  imports: [ActionSheet, EmptyList, PageHeader],
+  imports: [ActionSheet, ListStatus, PageHeader],
   templateUrl: './challengedets.html',
   styles: `
     .money {
@@ -35,7 +35,7 @@ export class ChallengeDets {
 
   private readonly approval = inject(LevelApproval);
   private readonly common = inject(CommonService);
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
   private readonly sheet = viewChild.required<ActionSheet<'approve' | 'close'>>(ActionSheet);
 
   protected readonly tapped = signal<Levelmodel | undefined>(undefined);
@@ -44,7 +44,7 @@ export class ChallengeDets {
     { name: 'close', text: 'Close', icon: 'close' },
   ];
   protected readonly levelState = levelState;
-  protected readonly waitsForParent = waitsForParent;
+  protected readonly needsParentApproval = needsParentApproval;
 
   protected stateColour(level: Levelmodel): string {
     if (!level.IsComplete) return '';
@@ -63,7 +63,7 @@ export class ChallengeDets {
   protected async act(action: 'approve' | 'close'): Promise<void> {
     const [level, challenge, childKey] = [this.tapped(), this.Challenge(), this.MemberKey()];
     if (action === 'close' || !level || !challenge || !childKey) return;
-    const isApproved = await this.approval.give(
+    const isApproved = await this.approval.approve(
       { levelId: level.Id, challengeId: challenge.Id, childKey },
       { done: 'Level approved', failed: 'Approval failed' },
     );

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { CommonService } from '../../../services/common-service.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Performance } from './performance.ts';
 
 const { nestURL } = clubSettings.production;
@@ -70,7 +70,7 @@ beforeEach(async () => {
 async function open(): Promise<void> {
   page = TestBed.createComponent(Performance);
   element = page.nativeElement as HTMLElement;
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 const shows = () => element.querySelector('main')!.textContent.replace(/\s+/g, ' ').trim();
@@ -92,7 +92,7 @@ it('approves a level with one tap, and says so when nothing waits any more', asy
 });
 
 it('keeps a level that could not be approved', async () => {
-  allowFailure('The level was not approved');
+  allowLoggedError('The level was not approved');
   await open();
   delete answers['approveChallengeByParent'];
   await tap('Approve');
@@ -108,9 +108,9 @@ it("shows a child's data only under that child's mark, whichever answer comes fi
   const [ofMia, ofNoah] = questions('getUserChallengesByFirebase');
   expect(ofNoah!.variables).toEqual({ userid: 'noah' });
   ofNoah!.answer([{ Id: 'serve', ChallengeName: 'Serve', Levels: [level], TotalPoints: 5 }]);
-  await settled(page);
+  await waitUntilStable(page);
   ofMia!.answer([{ Id: 'rally', ChallengeName: 'Rally master' }]);
-  await settled(page);
+  await waitUntilStable(page);
 
   expect(chosen()).toEqual(['Challenges', 'Noah Hartley']);
   expect(shows()).toMatch(/Serve Level\(s\): 1 5 Pts$/);
@@ -159,7 +159,7 @@ it('asks for the leaderboard of the marked child, and for the same one only once
 });
 
 it('shows no figures of the month for the week when the server fails', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open();
   await tap('Leaderboard');
   delete answers['getUserLeaderboardBymember'];

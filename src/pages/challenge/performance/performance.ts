@@ -17,8 +17,8 @@ import {
 } from '../../../services/web/challenge-service.ts';
 import { GraphQLClient } from '../../../services/web/graphql-client.ts';
 import { latestAnswer } from '../../../services/web/latest-answer.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PersonCard } from '../../../widgets/person-card/person-card.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
@@ -28,7 +28,7 @@ type Part = 'Pending' | 'Challenges' | 'Leaderboard';
 /** What the children have achieved in the kids' app, and what waits for their parent's word. */
 @Component({
   selector: 'club-performance',
-  imports: [EmptyList, Icon, PageHeader, PersonCard, Segments],
+  imports: [Icon, ListStatus, PageHeader, PersonCard, Segments],
   // A leaderboard that was asked for before is as old as the page at most.
   providers: [GraphQLClient, ChallengeService, ChallengeLists],
   templateUrl: './performance.html',
@@ -109,7 +109,7 @@ export class Performance {
   }
 
   protected async approve({ Id, ChallengeId, MemberKey }: PendingApproval): Promise<void> {
-    const isApproved = await this.approval.give(
+    const isApproved = await this.approval.approve(
       { levelId: Id, challengeId: ChallengeId, childKey: MemberKey },
       { done: 'Challenge approved', failed: 'Challenge approval failed' },
     );

@@ -1,14 +1,14 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { newMessage } from '../../../club/chat/chat-record.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { settled } from '../../../testing/settled.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembergroupchatPage } from './membergroupchat.ts';
 
 const chat = (name: string, MemberGroupKey = `count-${name}`) => ({
@@ -31,10 +31,10 @@ const rows = () =>
   );
 
 async function open(answer: unknown): Promise<void> {
-  sent = answerRequests({ 'POST /graphql': answer });
+  sent = mockRequests({ 'POST /graphql': answer });
   page = TestBed.createComponent(MembergroupchatPage);
   document.body.append(page.nativeElement as HTMLElement);
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 beforeEach(async () => {
@@ -78,14 +78,14 @@ it('shows each chat with its latest message and what is unread, in the order of 
     'new',
   ]);
   database.records.write('Group/new/LastMessage', from('Ben', 'Welcome'));
-  await settled(page);
+  await waitUntilStable(page);
   expect(rows()[2]).toBe('new Ben: Welcome 07-Mar');
 });
 
 it('stays as it was left when the member comes back from a conversation', async () => {
   await open(three);
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(push).toHaveBeenCalledWith('MembergroupchatconversationPage', {
     selectedGroup: expect.objectContaining({ GroupKey: 'tennis', ReadCount: 12 }),
     selectedParentClub: 'pc',
@@ -93,14 +93,14 @@ it('stays as it was left when the member comes back from a conversation', async 
   expect(database.openReads).toEqual([]);
 
   database.records.write('MemberGroup/sam/count-tennis/ReadCount', 0);
-  TestBed.inject(PageVisits).shownAgain(document.body);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  await waitUntilStable(page);
   expect(rows()[0]).toContain('12 unread');
   expect(sent).toHaveLength(1);
 });
 
 it('says that the chats could not be fetched', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open(new Response('', { status: 500 }));
   expect(document.body.textContent).toContain('Chat fetch failed');
   expect(rows()).toEqual([]);

@@ -4,18 +4,18 @@ import type { MemberChat } from '../../../club/chat/chat-record.ts';
 import { MemberChats } from '../../../club/chat/member-chats.ts';
 import { messageText } from '../../../club/chat/shown-message.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The chats of the member's sessions, with what is new in each. */
 @Component({
   selector: 'club-membergroupchat',
-  imports: [EmptyList, Icon, PageHeader],
+  imports: [Icon, ListStatus, PageHeader],
   templateUrl: './membergroupchat.html',
   styleUrl: './membergroupchat.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { newMessage } from '../../../club/chat/chat-record.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembergroupchatconversationPage } from './membergroupchatconversation.ts';
 
 const red = { SessionKey: 'red', SessionName: 'Red', MemberGroupKey: 'own', GroupKey: 'red' };
@@ -20,7 +20,7 @@ let sent: readonly SentRequest[];
 const element = () => page.nativeElement as HTMLElement;
 const field = () => element().querySelector('textarea')!;
 const messages = () =>
-  [...element().querySelectorAll('club-messages :is(div, button)')].map((message) =>
+  [...element().querySelectorAll('club-message-list :is(div, button)')].map((message) =>
     message.textContent.replace(/\s+/g, ' ').trim(),
   );
 const counts = () =>
@@ -37,13 +37,13 @@ async function open(group?: typeof red): Promise<void> {
     selectedParentClub: 'pc',
   });
   document.body.append(element());
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 async function send(text: string): Promise<void> {
   await enter('textarea', text);
   element().querySelector<HTMLElement>('[aria-label=Send]')!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 beforeEach(async () => {
@@ -70,11 +70,11 @@ beforeEach(async () => {
     },
   });
   TestBed.configureTestingModule({
-    providers: phoneWith(database),
+    providers: provideTestPhone(database),
   });
   await signInSam();
   const data = { notifyGroupUsers: 'Success', deleteChat: { Id: '1' } };
-  sent = answerRequests({ 'POST /graphql': { data } });
+  sent = mockRequests({ 'POST /graphql': { data } });
 });
 
 it('sends a message, of which the other members hear', async () => {
@@ -109,7 +109,7 @@ it('sends a message, of which the other members hear', async () => {
 });
 
 it('gives a refused message back, before what was begun meanwhile, and nobody hears of it', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   database.refusedWrites = ['Group/red/Messages'];
   await open(red);
   database.online = false;
@@ -134,7 +134,9 @@ it('writes into a group without other members, also when it has no messages', as
 it('deletes only what the member has written', async () => {
   await open(red);
   const showsSheet = vi.spyOn(HTMLDialogElement.prototype, 'showModal');
-  const [other, own] = element().querySelectorAll<HTMLElement>('club-messages :is(div, button)');
+  const [other, own] = element().querySelectorAll<HTMLElement>(
+    'club-message-list :is(div, button)',
+  );
   other!.click();
   expect(showsSheet).not.toHaveBeenCalled();
   own!.click();

@@ -13,27 +13,36 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Subject } from 'rxjs';
 import type { MemberChat } from '../../../club/chat/chat-record.ts';
 import { Conversations, type ShownMessage } from '../../../club/chat/conversations.ts';
-import { MessageSending } from '../../../club/chat/message-sending.ts';
+import { MessageSender } from '../../../club/chat/message-sender.ts';
 import { UnreadCounts } from '../../../club/chat/unread-counts.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { SENT_WHEN_ONLINE } from '../../../services/cloud/write-outcome.ts';
+import { SENT_WHEN_ONLINE } from '../../../services/cloud/record-writer.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { ChatService } from '../../../services/web/chat-service.ts';
 import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { ComesNear } from '../../../widgets/long-list/comes-near.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MessageField } from '../../../widgets/message-field/message-field.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { FromEnd } from './from-end.ts';
-import { Messages } from './messages.ts';
+import { NearViewport } from '../../../widgets/virtual-list/near-viewport.ts';
+import { MessageList } from './message-list.ts';
+import { StickToBottom } from './stick-to-bottom.ts';
 
 /** What the group of a session writes to each other. */
 @Component({
   selector: 'club-membergroupchatconversation',
-  imports: [ActionSheet, ComesNear, EmptyList, FromEnd, Icon, MessageField, Messages, PageHeader],
+  imports: [
+    ActionSheet,
+    Icon,
+    ListStatus,
+    MessageField,
+    MessageList,
+    NearViewport,
+    PageHeader,
+    StickToBottom,
+  ],
   templateUrl: './membergroupchatconversation.html',
   styleUrl: './membergroupchatconversation.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -43,18 +52,18 @@ export class MembergroupchatconversationPage {
   readonly selectedParentClub = input<string>();
 
   private readonly conversations = inject(Conversations);
-  private readonly sending = inject(MessageSending);
+  private readonly sender = inject(MessageSender);
   private readonly counts = inject(UnreadCounts);
   private readonly service = inject(ChatService);
   private readonly overlays = inject(Overlays);
   private readonly member = inject(SignedInMember);
   private readonly person = this.member.person();
-  private readonly talk = viewChild.required(FromEnd);
+  private readonly talk = viewChild.required(StickToBottom);
   private readonly sheet = viewChild.required<ActionSheet<'delete' | 'cancel'>>(ActionSheet);
 
   protected readonly ownKey = this.member.user()?.$key;
-  protected readonly pending = this.sending.pending;
-  protected readonly waits = this.sending.waits;
+  protected readonly pending = this.sender.pending;
+  protected readonly waits = this.sender.waits;
   protected readonly sentWhenOnline = SENT_WHEN_ONLINE;
   protected readonly wantsEarlier = new Subject<void>();
   protected readonly conversation = liveRead(() => {
@@ -73,7 +82,7 @@ export class MembergroupchatconversationPage {
   private readonly seen = linkedSignal<{ count: number; showsEnd: boolean }, number>({
     source: () => ({
       count: this.conversation()?.latest.length ?? 0,
-      showsEnd: this.talk().showsEnd(),
+      showsEnd: this.talk().isAtBottom(),
     }),
     computation: ({ count, showsEnd }, before) => (showsEnd ? count : (before?.value ?? count)),
   });
@@ -97,9 +106,9 @@ export class MembergroupchatconversationPage {
     const [text, group] = [this.text(), this.selectedGroup()];
     if (!text || !group) return;
     this.text.set('');
-    this.talk().toEnd();
+    this.talk().scrollToBottom();
     const parentClubKey = this.selectedParentClub() ?? this.person?.parentClubKey ?? '';
-    const isSent = await this.sending.send(text, group, parentClubKey);
+    const isSent = await this.sender.send(text, group, parentClubKey);
     // What the member has begun to write meanwhile stays behind it.
     if (!isSent) this.text.update((next) => [text, next].filter(Boolean).join('\n'));
   }

@@ -4,7 +4,7 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap } from '../../../testing/screen.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { AboutUs } from './about-us.ts';
 
 const club = {
@@ -17,7 +17,7 @@ const club = {
 
 let family: PayingFamily;
 let page: ComponentFixture<AboutUs>;
-let webPages: ShownPage[];
+let webPages: TestWebPage[];
 
 const element = () => page.nativeElement as HTMLElement;
 const entries = () =>
@@ -29,7 +29,9 @@ async function open(record: ParentClub): Promise<void> {
   webPages = [];
   family = new PayingFamily();
   family.database.records.write('ParentClub/Type2/pc', record as never);
-  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(webPages)] });
+  TestBed.configureTestingModule({
+    providers: [...family.providers, provideTestBrowser(webPages)],
+  });
   await family.signIn();
   TestBed.inject(SharedServices).setParentclubKey('pc');
   page = await showPage(AboutUs);
@@ -37,10 +39,9 @@ async function open(record: ParentClub): Promise<void> {
 
 it('tells of the club and how to reach it', async () => {
   await open(club);
-  expect([...element().querySelectorAll('main > p:not(.sub)')].map((p) => p.textContent)).toEqual([
-    'We play.',
-    'You too?',
-  ]);
+  expect([...element().querySelectorAll('main > p:not(.muted)')].map((p) => p.textContent)).toEqual(
+    ['We play.', 'You too?'],
+  );
   expect(entries()).toEqual(['0118 496 0200', 'www.qrn.example', 'Reading', 'Terms & Conditions']);
   await tap('www.qrn.example');
   expect(webPages.map(({ address }) => address)).toEqual(['https://www.qrn.example']);

@@ -4,22 +4,22 @@ import { type ParentClub, parentClubPath } from '../../../club/parent-club/paren
 import { Platform } from '../../../club/platform/platform-record.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { Telephone } from '../../../services/calls/telephone.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { records, text } from '../../../services/cloud/read-record.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Telephone } from '../../../services/telephone/telephone.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** What the club tells of itself, and how to reach it. */
 @Component({
   selector: 'club-about-us',
-  imports: [EmptyList, Icon, PageHeader, Picture],
+  imports: [Icon, ListStatus, PageHeader, Picture],
   templateUrl: './about-us.html',
   styleUrl: './about-us.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -31,15 +31,15 @@ export class AboutUs {
   private readonly parentClubKey = inject(SharedServices).getParentclubKey();
   private readonly platform = inject(Platform);
   private readonly telephone = inject(Telephone);
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
 
   protected readonly club = liveRead(() =>
     this.firebase.live<ParentClub>(parentClubPath(this.parentClubKey)),
   );
   protected readonly company = liveRead(() => this.platform.company());
   protected readonly paragraphs = computed(() =>
-    Object.values(records<{ AboutUsLine?: string }>(this.club()?.AboutUs)).map(({ AboutUsLine }) =>
-      text(AboutUsLine),
+    Object.values(asRecords<{ AboutUsLine?: string }>(this.club()?.AboutUs)).map(
+      ({ AboutUsLine }) => asText(AboutUsLine),
     ),
   );
   protected readonly website = computed(() => websiteText(this.club() ?? {}));

@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Holiday } from './holiday.ts';
 
 const thisYear = 2027;
@@ -44,7 +44,7 @@ async function open(): Promise<void> {
 
 const showNext = async () => {
   (page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.chip')[1]!.click();
-  await settled(page);
+  await waitUntilStable(page);
 };
 
 it('lists the days of both years by their start, as the club changes them', async () => {
@@ -70,7 +70,7 @@ it('lists the days of both years by their start, as the club changes them', asyn
     closed('Christmas', '2025-12-25'),
   );
   family.database.records.write('FinancialYear/Type2/pc/b', yearOf(thisYear + 1));
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('.chip')[1]).toBe(`FY Jan ${thisYear + 1} - Dec ${thisYear + 1}`);
   expect(texts('.card')).toEqual(['25 Dec 2025 Christmas']);
 });
@@ -83,7 +83,7 @@ it('says so when there are none', async () => {
 });
 
 it('never takes a refusal for an open club', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   family.database.refusedReads = ['FinancialYear'];
   await open();
   expect(texts('.notice b')).toEqual(['The club does not answer']);

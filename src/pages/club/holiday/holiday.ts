@@ -15,12 +15,12 @@ import {
 import { Holidays } from '../../../club/holiday/holidays.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
+import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 const noHolidays = {
   current: 'It seems there are no holidays of this club for current financial year',
@@ -30,7 +30,7 @@ const noHolidays = {
 /** When the member's own club is closed, in its present year and in the one after it. */
 @Component({
   selector: 'club-holiday',
-  imports: [EmptyList, PageFooter, PageHeader, Segments],
+  imports: [ListStatus, PageHeader, Segments, ShortcutBar],
   template: `
     <club-page-header heading="Calendar" [menu]="false" />
     <div class="above">
@@ -47,9 +47,9 @@ const noHolidays = {
           </li>
         }
       </ul>
-      <club-empty-list [of]="shown" [heading]="noHolidays[tab()]" />
+      <club-list-status [of]="shown" [heading]="noHolidays[tab()]" />
     </main>
-    <club-page-footer page="Holiday" />
+    <club-shortcut-bar page="Holiday" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -64,8 +64,8 @@ export class Holiday {
   );
   /** Where the club's list names no year for today any more, those picked before stay. */
   private readonly years = linkedSignal<
-    readonly Listed<FinancialYear>[] | undefined,
-    Partial<PickedYears<Listed<FinancialYear>>>
+    readonly WithKey<FinancialYear>[] | undefined,
+    Partial<PickedYears<WithKey<FinancialYear>>>
   >({
     source: this.allYears,
     computation: (years, before) => yearsAt(years ?? [], today()) ?? before?.value ?? {},
@@ -82,7 +82,7 @@ export class Holiday {
     current: this.listOf(computed(() => this.years().current?.$key)),
     next: this.listOf(computed(() => this.years().next?.$key)),
   };
-  protected readonly shown = answerWithState(
+  protected readonly shown = derivedRead(
     () => this.lists[this.tab()]() ?? [],
     () => {
       const years = this.allYears.state();

@@ -3,26 +3,26 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { LocatedVenues } from '../../../club/venue/located-venues.ts';
 import { venueCard } from '../../../club/venue/venue-card.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PlaceMap } from '../../../widgets/map/place-map.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LocationMap } from '../../../widgets/map/location-map.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The club's venues on maps. */
 @Component({
   selector: 'club-location',
-  imports: [EmptyList, PageHeader, PlaceMap],
+  imports: [ListStatus, LocationMap, PageHeader],
   template: `
     <club-page-header heading="Location" />
     <main>
       <ul class="list">
         @for (venue of venues(); track venue.key) {
           <li class="card">
-            <club-map [position]="venue.position" />
+            <club-location-map [position]="venue.position" />
             <h2>{{ venue.name }}</h2>
           </li>
         }
       </ul>
-      <club-empty-list [of]="records" [rows]="venues()" heading="No venues" icon="place" />
+      <club-list-status [of]="records" [rows]="venues()" heading="No venues" icon="place" />
     </main>
   `,
   styles: `
@@ -31,7 +31,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       overflow: hidden;
     }
 
-    club-map {
+    club-location-map {
       height: 180px;
     }
 

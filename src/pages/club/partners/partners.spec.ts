@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { partnerPicturesPath, partnersPath } from '../../../club/partner/partner.ts';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
+import { partnerPicturesPath, partnersPath } from '../../../club/partner/partner.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { PartnersPage } from './partners.ts';
 
 let page: ComponentFixture<PartnersPage>;
-let webPages: ShownPage[];
+let webPages: TestWebPage[];
 
 const element = () => page.nativeElement as HTMLElement;
 const names = () => [...element().querySelectorAll('li')].map((row) => row.textContent.trim());
@@ -17,7 +17,9 @@ async function open(partners: Json, pictures: Json): Promise<void> {
   const family = new PayingFamily();
   family.database.records.write(partnersPath('pc'), partners);
   family.database.records.write(partnerPicturesPath('pc'), pictures);
-  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(webPages)] });
+  TestBed.configureTestingModule({
+    providers: [...family.providers, provideTestBrowser(webPages)],
+  });
   await family.signIn();
   page = await showPage(PartnersPage);
 }

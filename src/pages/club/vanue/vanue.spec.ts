@@ -3,8 +3,8 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { VanuePage } from './vanue.ts';
 
 const inADay = () => Date.now() + 86_400_000;
@@ -18,7 +18,7 @@ const entry = (DisplayName: string, goesTo: object, IsEnable = true) => ({
 
 let club: PayingFamily;
 let page: ComponentFixture<VanuePage>;
-let webPages: ShownPage[];
+let webPages: TestWebPage[];
 let isInTab: boolean;
 /** The tabs that were selected, of those that there are. */
 let tabs: string[];
@@ -52,7 +52,7 @@ beforeEach(async () => {
     providers: [
       ...club.providers,
       { provide: Navigation, useValue: navigation },
-      pagesInto(webPages),
+      provideTestBrowser(webPages),
     ],
   });
   await club.signIn();
@@ -92,7 +92,7 @@ it.each([
 
 it('leads to a venue', async () => {
   await open();
-  element().querySelector<HTMLElement>('club-way-to-place button')!.click();
+  element().querySelector<HTMLElement>('club-location-card button')!.click();
   expect(webPages.map(({ address }) => address)).toEqual([
     expect.stringMatching(/\?q=51\.5,-0\.12$/),
   ]);
@@ -130,7 +130,7 @@ it.each([
     rows()[names().indexOf(name)]!.click();
   }
   expect([tabs, above, club.opened.flat()]).toEqual([way.tab, way.above, way.own]);
-  await settled(page);
+  await waitUntilStable(page);
   expect(rows()).toHaveLength(0);
   expect(webPages.map(({ address }) => address)).toEqual(['https://qrn.example']);
 });
@@ -141,11 +141,11 @@ it('opens the menu by itself for a moment, then as the member likes', async () =
   await open();
   expect(rows()).toHaveLength(6);
   await vi.advanceTimersByTimeAsync(5000);
-  await settled(page);
+  await waitUntilStable(page);
   expect(rows()).toHaveLength(0);
   for (const shown of [6, 0]) {
     menuButton().click();
-    await settled(page);
+    await waitUntilStable(page);
     expect(rows()).toHaveLength(shown);
   }
   vi.useRealTimers();

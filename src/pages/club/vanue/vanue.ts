@@ -2,19 +2,19 @@ import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from 
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { defer, delay, filter, switchMap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { LandingMenu } from '../../../club/menu/landing-menu.ts';
 import { type LandingMenuEntry, webPageOf } from '../../../club/menu/landing-menu-entry.ts';
+import { LandingMenu } from '../../../club/menu/landing-menu.ts';
 import { LandingPicture } from '../../../club/parent-club/landing-picture.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { Promotions } from '../../../club/promotion/promotions.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 import { PromotionBanner } from '../../../widgets/promotion-slides/promotion-banner.ts';
@@ -26,7 +26,7 @@ const TIME_FOR_MENU = 5000;
 /** Where the club presents itself: by a picture or by its venues, with a menu of its own. */
 @Component({
   selector: 'club-vanue',
-  imports: [EmptyList, Icon, PageHeader, Picture, PromotionBanner, VenueMaps],
+  imports: [Icon, ListStatus, PageHeader, Picture, PromotionBanner, VenueMaps],
   templateUrl: './vanue.html',
   styleUrl: './vanue.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -52,7 +52,7 @@ export class VanuePage {
     this.deliveries.pipe(switchMap((club) => this.pictures.of(club))),
   );
   protected readonly banner = toSignal(
-    defer(() => this.promotions.banner('home')).pipe(keepLast()),
+    defer(() => this.promotions.banner('home')).pipe(retryOnRevisit()),
   );
 
   protected readonly menu = liveRead(

@@ -3,33 +3,33 @@ import { LocatedVenues } from '../../../club/venue/located-venues.ts';
 import { venueCard } from '../../../club/venue/venue-card.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Directions } from '../../../services/maps/directions.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LocationCard } from '../../../widgets/map/location-card.ts';
 
 /** The club's venues, each with the way there. */
 @Component({
   selector: 'club-venue-maps',
-  imports: [EmptyList, WayToPlace],
+  imports: [ListStatus, LocationCard],
   template: `
     <ul class="list">
       @for (venue of venues(); track venue.key) {
         <li class="card">
-          <club-way-to-place
+          <club-location-card
             [position]="venue.position"
             [name]="venue.name"
             [address]="venue.town"
-            (wayAsked)="directions.open(venue.position!)"
+            (directionsRequested)="directions.open(venue.position!)"
           >
             <br />
             {{ venue.address }}
-          </club-way-to-place>
+          </club-location-card>
         </li>
       }
     </ul>
-    <club-empty-list [of]="records" [rows]="venues()" heading="No venues" icon="place" />
+    <club-list-status [of]="records" [rows]="venues()" heading="No venues" icon="place" />
   `,
   styles: `
-    club-way-to-place {
+    club-location-card {
       height: 100%;
       --map-width: calc(100% * 7 / 12);
       --map-height: 132px;

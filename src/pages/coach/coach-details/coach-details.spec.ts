@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import type { Coach } from '../../../club/coach/coach-record.ts';
 import { PhoneCalls } from '../../../phone/calls.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
+import { findAll, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { CoachDetails } from './coach-details.ts';
 
@@ -52,7 +52,7 @@ it('shows what the coach has told, in two parts', async () => {
   ]);
   await tap('About Me!');
   expect(texts('section:last-of-type :is(h2, dt)')).toEqual(['As a player', 'Short Desc']);
-  expect(all('dd')[0]!.textContent).toBe('Plays\nevery day');
+  expect(findAll('dd')[0]!.textContent).toBe('Plays\nevery day');
 });
 
 it('calls the coach, and begins a notice to them', async () => {
@@ -99,7 +99,7 @@ it.each([
 });
 
 it('begins no mail while the club gives no answer', async () => {
-  allowFailure('The records could not be looked at');
+  allowLoggedError('The records could not be looked at');
   family.database.refusedReads = ['ParentClub'];
   await open(ben);
   await tap('Email');
@@ -118,5 +118,5 @@ it.each([
 ])('shows $shows of $coach, who can be reached: $ways', async ({ coach, shows, ways }) => {
   await open(coach);
   expect(texts('main')[0]).toContain(shows);
-  expect(all<HTMLButtonElement>('.ways button').map(({ disabled }) => !disabled)).toEqual(ways);
+  expect(findAll<HTMLButtonElement>('.ways button').map(({ disabled }) => !disabled)).toEqual(ways);
 });

@@ -3,30 +3,30 @@ import { ageText, coachProfile, type ProfilePart } from '../../../club/coach/coa
 import { type Coach, withPicture } from '../../../club/coach/coach-record.ts';
 import { CoachMails } from '../../../club/mail/coach-mail.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import { Telephone } from '../../../services/calls/telephone.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Telephone } from '../../../services/telephone/telephone.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** Who a coach is, and the ways to reach them. */
 @Component({
   selector: 'club-coach-details',
-  imports: [EmptyList, Icon, PageFooter, PageHeader, Portrait, Segments],
+  imports: [Avatar, Icon, ListStatus, PageHeader, Segments, ShortcutBar],
   templateUrl: './coach-details.html',
   styleUrl: './coach-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CoachDetails {
   /** Empty for somebody who doesn't coach any more. */
-  readonly coachInformation = input<Partial<Listed<Coach>>>();
+  readonly coachInformation = input<Partial<WithKey<Coach>>>();
 
   private readonly mails = inject(CoachMails);
   private readonly navigation = inject(Navigation);
@@ -48,7 +48,7 @@ export class CoachDetails {
 
   protected callCoach(): void {
     this.telephone.call(
-      text(this.coach()?.PhoneNumber),
+      asText(this.coach()?.PhoneNumber),
       'Your device is not supporting to lunch call dialer.',
     );
   }
@@ -58,7 +58,9 @@ export class CoachDetails {
   }
 
   protected readonly mailCoach = oneAtATime(async () => {
-    const mail = await this.overlays.during('Please wait', () => this.mails.begin(this.coach()!));
+    const mail = await this.overlays.withLoader('Please wait', () =>
+      this.mails.begin(this.coach()!),
+    );
     if (mail) await this.navigation.push('Sendemail', { CoachDetails: mail });
   });
 }

@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { coachesPath, defaultCoachPicture } from '../../../club/coach/coach-record.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { findAll, showPage } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CoachList } from './coach-list.ts';
 
 const at = (...ClubKeys: string[]) => ({
@@ -30,7 +30,7 @@ let family: PayingFamily;
 let page: ComponentFixture<CoachList>;
 
 const cards = () =>
-  all('.who').map((card) => [...card.children].map(({ textContent }) => textContent));
+  findAll('.who').map((card) => [...card.children].map(({ textContent }) => textContent));
 
 beforeEach(async () => {
   family = new PayingFamily();
@@ -47,13 +47,13 @@ it('lists once each who coaches somewhere now, and follows changes', async () =>
   ]);
   family.database.records.write(`${coachesPath('pc')}/ana/IsActive`, false);
   family.database.records.write(`${coachesPath('pc')}/dan/IsActive`, true);
-  await settled(page);
+  await waitUntilStable(page);
   expect(cards().map(([name]) => name)).toEqual(['Ben Okoro', 'Dan Moss']);
 });
 
 it('opens a coach over the tabs, with the picture that shows and without whom they coach', () => {
-  all('.card').forEach((card) => card.click());
-  expect(all('img.initials').map((picture) => picture.getAttribute('src'))).toEqual([
+  findAll('.card').forEach((card) => card.click());
+  expect(findAll('img.initials').map((picture) => picture.getAttribute('src'))).toEqual([
     defaultCoachPicture,
     '/ben.svg',
   ]);

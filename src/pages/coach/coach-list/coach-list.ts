@@ -4,17 +4,17 @@ import { Coaches } from '../../../club/coach/coaches.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { records, text } from '../../../services/cloud/read-record.ts';
+import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** Everybody who coaches at the club now. */
 @Component({
   selector: 'club-coach-list',
-  imports: [EmptyList, PageFooter, PageHeader, Portrait],
+  imports: [Avatar, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './coach-list.html',
   styles: `
     .row {
@@ -39,8 +39,8 @@ export class CoachList {
 
   /** "Tennis, Badminton" */
   protected activitiesOf({ Activity }: Coach): string {
-    return Object.values(records<{ ActivityName?: string }>(Activity))
-      .map(({ ActivityName }) => text(ActivityName))
+    return Object.values(asRecords<{ ActivityName?: string }>(Activity))
+      .map(({ ActivityName }) => asText(ActivityName))
       .filter(Boolean)
       .join(', ');
   }

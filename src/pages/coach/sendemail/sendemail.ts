@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { CoachMailRequest } from '../../../services/web/mail-requests.ts';
 import { CoachMail } from '../../../widgets/coach-mail/coach-mail.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** A mail to a coach, as the coach's page begins it. */
 @Component({
   selector: 'club-sendemail',
-  imports: [CoachMail, PageFooter, PageHeader],
+  imports: [CoachMail, PageHeader, ShortcutBar],
   template: `
     <club-page-header heading="Email" bell="never" />
     <club-coach-mail [mail]="CoachDetails()" [asksForSubject]="true" />
-    <club-page-footer page="Sendemail" />
+    <club-shortcut-bar page="Sendemail" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,19 +1,19 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { bookingsPath, isTaken } from '../../../club/court/slots/booked-slots.ts';
-import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import { bookingRules } from '../../../club/court/booking-setup.ts';
-import { dayKey, type DayMoment } from '../../../club/court/day-key.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
+import { dayKey, type DayKeyTime } from '../../../club/court/day-key.ts';
+import { bookingsPath, isTaken } from '../../../club/court/slots/booked-slots.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  emailEndpoint,
+  formsTo,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
-import {
-  answerRequests,
-  emailAction,
-  formsTo,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
 import { BookcourtPage } from './bookcourt.ts';
 
 const day = '2027-03-05';
@@ -31,14 +31,14 @@ const slot = (hour: number, Price: number | string = 0) => ({
   ...{ StartHour: hour, StartMin: '00', EndHour: hour + 1, EndMin: '00', Price },
   ...{ IsBooked: true, IsActive: true as const, IsEnable: true, BlockedKey: `hold-${hour}` },
 });
-const dayOf = (moment: DayMoment, CourtInfo: object = court) => ({
+const dayOf = (moment: DayKeyTime, CourtInfo: object = court) => ({
   ...{ Day: 'Fri', Date: '5 Mar', label: '5 Mar', Slots: [], CourtInfo },
   CreatedDate: dayKey(day, moment),
 });
 const held = (slots: readonly object[], at = dayOf('noon')) =>
   new Map(slots.map((one) => [one, at]));
 const holds = `CourtBooking/BlockCourt/one/${dayKey(day)}`;
-const bookings = (moment: DayMoment = 'noon') => `${bookingsPath(court)}/${dayKey(day, moment)}`;
+const bookings = (moment: DayKeyTime = 'noon') => `${bookingsPath(court)}/${dayKey(day, moment)}`;
 const adult = (FirstName: string, LastName: string) => ({
   ...{ FirstName, LastName, ClubKey: 'riverside', IsChild: false, IsActive: true },
 });
@@ -47,24 +47,24 @@ const theirs = (hour: number) => ({
 });
 
 const nest = 'POST /nest/courtbooking/';
-const mail = emailAction('CourtBookingMail');
+const mail = emailEndpoint('CourtBookingMail');
 
 let family: PayingFamily;
 let page: ComponentFixture<BookcourtPage>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const booked = (moment?: DayMoment) =>
+const booked = (moment?: DayKeyTime) =>
   Object.values((family.read(`${bookings(moment)}/Slots`) ?? {}) as object) as {
     SlotInfo: object;
     Member: object;
   }[];
 const answer = ({ lights = 0, guests = 0 } = {}) => {
-  sent = answerRequests({
+  sent = mockRequests({
     [`${nest}floodlightcost`]: { status: 200, data: { floodLightFees: lights } },
     [`${nest}guestcost`]: { status: 200, data: { guestfees: guests } },
     [mail]: {},
-    [staffPush]: {},
+    [staffPushEndpoint]: {},
   });
 };
 
@@ -113,14 +113,14 @@ it('reads who else is in the club when the member looks for company, and says if
   const read = vi.spyOn(family.database, 'list');
   const adults = ['Member/pc/riverside', expect.anything()] as const;
   await open();
-  expect(texts('.foot')).toEqual(['Confirm']);
+  expect(texts('.footer')).toEqual(['Confirm']);
   expect(read).not.toHaveBeenCalledWith(...adults);
 
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   family.database.refusedReads = ['Member'];
   await enter('Invite other member', 'jo');
   expect(read).toHaveBeenCalledWith(...adults);
-  expect(texts('club-partner-picker club-empty-list b')).toEqual(['The club does not answer']);
+  expect(texts('club-partner-picker club-list-status b')).toEqual(['The club does not answer']);
 });
 
 it('says when nobody is found to play with', async () => {
@@ -136,7 +136,7 @@ describe('what costs nothing', () => {
   it('is booked for all who play, however often "Confirm" is tapped, and told', async () => {
     await open({ isMember: false });
     await invite('Joanna Reid');
-    element().querySelector<HTMLElement>('.foot .button')!.click();
+    element().querySelector<HTMLElement>('.footer .button')!.click();
     await tap('Confirm');
 
     expect(booked()).toHaveLength(2);
@@ -164,14 +164,14 @@ describe('what costs nothing', () => {
       Object.values(family.read('Notification/ParentClub/pc/Session/ComposeNotification')!),
     ).toMatchObject([{ Message: 'Sam Hartley has just booked Court 1\n\n' }]);
 
-    expect([texts('#myModal h2'), texts('.foot')]).toEqual([['Your booking is confirmed'], []]);
+    expect([texts('#myModal h2'), texts('.footer')]).toEqual([['Your booking is confirmed'], []]);
     expect(family.opened).toEqual([]);
     vi.advanceTimersByTime(3000);
     await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   });
 
   it('is not claimed to be booked when the club refuses, and can be tried again', async () => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     await open();
     family.database.refusedWrites = [bookings()];
     await tap('Confirm');
@@ -206,7 +206,7 @@ describe('what costs nothing', () => {
     expect(toasts()).toEqual([
       expect.stringMatching(/^Court 1, 10:00 - 11:00 (has been|is being) booked/),
     ]);
-    expect(texts('.foot')).toEqual(['Confirm']);
+    expect(texts('.footer')).toEqual(['Confirm']);
   });
 
   it('gives way to a booking that came first while the phone had no connection', async () => {
@@ -226,7 +226,7 @@ describe('what costs nothing', () => {
     await open();
     await tap('Sam');
     await tap('Delete Partner');
-    expect(texts('li.sub')).toEqual(['No Member Added Yet']);
+    expect(texts('li.muted')).toEqual(['No Member Added Yet']);
     await tap('Confirm');
     expect(booked()).toMatchObject([{ BookedMemberKey: 'sam' }, { BookedMemberKey: 'sam' }]);
   });
@@ -285,9 +285,9 @@ describe('what has a price', () => {
   it('is paid, also where only the guests cost something', async () => {
     answer({ guests: 4 });
     await open();
-    expect(texts('.foot')).toEqual(['Confirm']);
+    expect(texts('.footer')).toEqual(['Confirm']);
     await tap('Add Guest');
-    expect(texts('.foot')).toEqual(['Pay £4']);
+    expect(texts('.footer')).toEqual(['Pay £4']);
   });
 });
 
@@ -300,5 +300,5 @@ it('shows what the club wants read, and runs nothing in it', async () => {
 
 it('can be opened without anything', async () => {
   await open({ bookingInfo: new Map(), courtInfo: undefined, bookingConfigInfo: undefined });
-  expect([sent, texts('.foot'), texts('.notice b')]).toEqual([[], [], ['No slots']]);
+  expect([sent, texts('.footer'), texts('.notice b')]).toEqual([[], [], ['No slots']]);
 });

@@ -11,42 +11,42 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { timer } from 'rxjs';
+import { type BookingRules, slotMinutes } from '../../../club/court/booking-setup.ts';
+import { BookingConfirmation } from '../../../club/court/booking/booking-confirmation.ts';
 import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
-import { BookingNews } from '../../../club/court/booking/booking-news.ts';
 import {
   type BookingPartner,
   BookingPartners,
 } from '../../../club/court/booking/booking-partners.ts';
-import { type BookingRules, slotMinutes } from '../../../club/court/booking-setup.ts';
-import { activityOf, type Court } from '../../../club/court/court-record.ts';
-import { Courts } from '../../../club/court/courts.ts';
-import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import { bookedMembers, FreeBooking } from '../../../club/court/booking/free-booking.ts';
 import { heldSlotFees } from '../../../club/court/booking/held-slot-fees.ts';
 import { slotsToBook } from '../../../club/court/booking/held-slots.ts';
+import { activityOf, type Court } from '../../../club/court/court-record.ts';
+import { Courts } from '../../../club/court/courts.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
+import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { type Amount as Price, exactSum, moneyText } from '../../../club/money/money.ts';
+import { exactSum, moneyText, type Amount as Price } from '../../../club/money/money.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { BookingFoot } from '../../../widgets/court-booking/booking-foot.ts';
-import { BookingSum } from '../../../widgets/court-booking/booking-sum.ts';
+import { BookingCosts } from '../../../widgets/court-booking/booking-costs.ts';
+import { BookingFooter } from '../../../widgets/court-booking/booking-footer.ts';
 import { GuestCounter } from '../../../widgets/court-booking/guest-counter.ts';
 import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { PageDialog } from '../../../widgets/page-dialog/page-dialog.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { Panel } from '../../../widgets/panel/panel.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 
 /** Milliseconds for which the member reads that the booking stands. */
@@ -60,12 +60,12 @@ const CONFIRMED = 3000;
   selector: 'club-bookcourt',
   imports: [
     Amount,
-    BookingFoot,
-    BookingSum,
-    EmptyList,
+    BookingCosts,
+    BookingFooter,
     GuestCounter,
+    ListStatus,
+    PageDialog,
     PageHeader,
-    Panel,
     PartnerPicker,
     Switch,
   ],
@@ -77,7 +77,7 @@ const CONFIRMED = 3000;
 export class BookcourtPage implements OnInit {
   readonly bookingInfo = input<HeldSlotMap>(new Map());
   readonly bookingConfigInfo = input<BookingRules>();
-  readonly courtInfo = input<Listed<Court>>();
+  readonly courtInfo = input<WithKey<Court>>();
   readonly noOfBooking = input(0);
   /** What each weekday costs; the slots have their own prices. */
   readonly amountInfo = input<Readonly<Record<string, Price>>>();
@@ -95,7 +95,7 @@ export class BookcourtPage implements OnInit {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestCourtbooking);
-  private readonly news = inject(BookingNews);
+  private readonly confirmation = inject(BookingConfirmation);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
   protected readonly partners = inject(BookingPartners);
@@ -105,7 +105,7 @@ export class BookcourtPage implements OnInit {
   protected readonly weekday = (day: string) => dateText(day, 'ddd');
   protected readonly slots = computed(() => slotsToBook(this.bookingInfo(), this.courtInfo()));
   protected readonly notice = computed(() =>
-    text(this.bookingConfigInfo()?.disclaimer?.Description).replace(/\r\n|\r|\n/g, '<br>'),
+    asText(this.bookingConfigInfo()?.disclaimer?.Description).replace(/\r\n|\r|\n/g, '<br>'),
   );
   /** People that were found take the place of the rest. */
   protected readonly isSearching = computed(() => this.picker()?.isSearching() === true);
@@ -137,8 +137,8 @@ export class BookcourtPage implements OnInit {
     if (!member || !court || !this.slots().length) return;
     const { parentClubKey } = member;
     const [isMember, rules] = [this.isMember(), this.bookingConfigInfo()];
-    this.fees.ask(heldSlotFees(this.nest, this.slots(), { parentClubKey, isMember, rules }));
-    this.parties.show(activityOf(court));
+    this.fees.setSources(heldSlotFees(this.nest, this.slots(), { parentClubKey, isMember, rules }));
+    this.parties.setActivity(activityOf(court));
   }
 
   private goToPaymentPage(): Promise<boolean> {
@@ -163,10 +163,10 @@ export class BookcourtPage implements OnInit {
       return this.overlays.toast('Payment Required', { kind: 'error', duration: 5000 });
     }
     const slots = this.slots();
-    const partners = [...this.sharing(this.partners.atLeastBooker())];
+    const partners = [...this.sharing(this.partners.chosenOrBooker())];
     if (!(await this.free.book(slots, bookedMembers(partners, this.isMember())))) return;
     const mailed = slots.map(({ slot, court, day }) => ({ ...slot, court, day }));
-    this.news.tell(mailed, partners[0], {
+    this.confirmation.send(mailed, partners[0], {
       copyTo: this.parties.club().emails.CourtBooking,
       minutes: slotMinutes(this.bookingConfigInfo()),
       currencyCode: this.currencyDetails()?.CurrencyCode ?? '',
@@ -177,7 +177,7 @@ export class BookcourtPage implements OnInit {
       .subscribe(() => void this.navigation.pop());
   }
 
-  private sharing(people?: readonly Listed<Person>[]): ReadonlySet<BookingPartner> {
+  private sharing(people?: readonly WithKey<Person>[]): ReadonlySet<BookingPartner> {
     const whole = (isBooker: boolean) => (isBooker ? this.toShare() : 0);
     return this.partners.sharing(this.wantSplit.value() ? this.share : whole, people);
   }

@@ -1,15 +1,15 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import {
+  formOf,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import {
-  answerRequests,
-  formOf,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtbookingpaymentPage } from './courtbookingpayment.ts';
 
 const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
@@ -62,17 +62,17 @@ async function open(changes: object = {}): Promise<void> {
 }
 
 /** By its place among those that are offered. Tapped twice, which pays once. */
-async function payBy(place: number): Promise<void> {
-  element().querySelectorAll<HTMLElement>('input[type=radio]')[place]!.click();
-  await settled(page);
-  const pay = element().querySelector<HTMLElement>('.foot .button:last-child')!;
+async function payBy(index: number): Promise<void> {
+  element().querySelectorAll<HTMLElement>('input[type=radio]')[index]!.click();
+  await waitUntilStable(page);
+  const pay = element().querySelector<HTMLElement>('.footer .button:last-child')!;
   pay.click();
   pay.click();
 }
 
 beforeEach(async () => {
   vi.setSystemTime(new Date(2027, 2, 5, 8));
-  sent = answerRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [staffPush]: {} });
+  sent = mockRequests({ [cash]: { status: 200, type: 'SUCCESS' }, [staffPushEndpoint]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -80,8 +80,8 @@ beforeEach(async () => {
   family.database.records.write(
     'Activity/pc/riverside/tennis/PaymentSetup',
     Object.fromEntries(
-      ways.map((PaymentGatewayName, place) => [
-        `row${place}`,
+      ways.map((PaymentGatewayName, index) => [
+        `row${index}`,
         { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
       ]),
     ),
@@ -97,7 +97,7 @@ it('pays for slots on two days, each with the noon of its own', async () => {
   });
   await payBy(2);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(texts('club-paid-panel div')).toEqual(['Court Booked Successfully', 'Thank You !']);
+  expect(texts('club-payment-success div')).toEqual(['Court Booked Successfully', 'Thank You !']);
   expect(requests()).toHaveLength(1);
   expect(lastForm()).toMatchObject({
     amount: '12.5',
@@ -111,7 +111,7 @@ it('pays for slots on two days, each with the noon of its own', async () => {
     'slots[1][floodlightprice]': '0',
   });
   expect(Object.keys(lastForm()).filter((name) => name.startsWith('Extra'))).toEqual([]);
-  await vi.waitFor(() => expect(sent.at(-1)!.endpoint).toBe(staffPush));
+  await vi.waitFor(() => expect(sent.at(-1)!.endpoint).toBe(staffPushEndpoint));
 });
 
 it('pays for one slot of a table, with what the member has noted', async () => {
@@ -142,7 +142,7 @@ it('does not take money for a table that somebody has booked meanwhile', async (
 });
 
 it('books at once what costs nothing, and says why it could not', async () => {
-  sent = answerRequests({
+  sent = mockRequests({
     [free]: { status: 200, type: 'FAILED', message: 'The court is closed' },
   });
   const totalamout = { amountOfAllSlots: 0, amountOfFloodLights: 0 };
@@ -186,5 +186,5 @@ it('hands a table on to its bank transfer with the key of its day', async () => 
 
 it('books nothing when it is opened without slots', async () => {
   await open({ bookingInfo: new Map(), courtInfo: undefined });
-  expect([requests(), element().querySelector('.foot')]).toEqual([[], null]);
+  expect([requests(), element().querySelector('.footer')]).toEqual([[], null]);
 });

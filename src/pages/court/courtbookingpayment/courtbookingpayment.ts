@@ -1,21 +1,21 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
-import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import type { BookingRules, BookingSetup } from '../../../club/court/booking-setup.ts';
-import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
+import { type HeldOnDays, slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
-import { type HeldOnDays, slotsToBook } from '../../../club/court/booking/held-slots.ts';
 import {
   type BookingAmounts,
   bookingTotal,
   courtPaymentRequest,
   paymentSlot,
 } from '../../../club/court/payment/court-payment-request.ts';
+import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
+import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { BookingPayment } from '../../../widgets/court-booking/booking-payment.ts';
@@ -27,12 +27,12 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [BookingPayment, PageHeader],
   template: `
     <club-page-header heading="Booking payment" [menu]="false" />
-    <club-booking-payment [booking]="booking()" [ways]="ways()" />
+    <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtbookingpaymentPage {
-  readonly courtInfo = input<Listed<Court>>();
+  readonly courtInfo = input<WithKey<Court>>();
   readonly bookingConfigInfo = input<BookingRules | BookingSetup>();
   readonly totalamout = input<BookingAmounts>({ amountOfAllSlots: 0, amountOfFloodLights: 0 });
   readonly splitMember = input<ReadonlySet<BookingPartner>>(new Set());
@@ -55,7 +55,7 @@ export class CourtbookingpaymentPage {
   private readonly navigation = inject(Navigation);
 
   /** Clubs allow cash here by the switch for people who aren't members. */
-  protected readonly ways = computed(() => ({
+  protected readonly allowed = computed(() => ({
     transfer: this.bookingConfigInfo()?.AllowBacsPayment === true,
     cash: this.bookingConfigInfo()?.IsAllowNonMember === true,
     wallet: false,

@@ -2,21 +2,21 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  emailEndpoint,
+  formOf,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import {
-  answerRequests,
-  emailAction,
-  formOf,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtPaybyBacs } from './courtpaybybacs.ts';
 
 const transfer = 'POST /nest/courtbooking/payOffline';
-const mail = emailAction('CourtBookingMail');
+const mail = emailEndpoint('CourtBookingMail');
 const paymentobj = {
   ...{ parentClubKey: 'pc', clubKey: 'riverside', activityKey: 'tennis', amount: 12.5 },
   ...{ CourtName: 'Court 1', VanueName: 'Riverside' },
@@ -33,7 +33,7 @@ let page: ComponentFixture<CourtPaybyBacs>;
 let sent: readonly SentRequest[];
 
 const element = () => page.nativeElement as HTMLElement;
-const submit = () => element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+const submit = () => element().querySelector<HTMLElement>('.footer .button:last-child')!.click();
 
 async function open(inputs: object): Promise<void> {
   page = await showPage(CourtPaybyBacs, inputs);
@@ -50,10 +50,10 @@ it.each([
   { from: 'the grid of all courts', bookingInfo: [{ courtName: 'Court 2' }], court: 'Court 2' },
   { from: 'a table', bookingInfo: new Map([[{}, { CreatedDate: 0 }]]), court: 'Court 1' },
 ])('books slots from $from once, confirms them by mail and tells the club', async (one) => {
-  sent = answerRequests({
+  sent = mockRequests({
     [transfer]: { status: 200, type: 'SUCCESS' },
     [mail]: {},
-    [staffPush]: {},
+    [staffPushEndpoint]: {},
   });
   await open({
     paymentobj,
@@ -65,7 +65,7 @@ it.each([
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   await vi.waitFor(() => expect(sent).toHaveLength(3));
-  expect(sent.map(({ endpoint }) => endpoint)).toEqual([transfer, mail, staffPush]);
+  expect(sent.map(({ endpoint }) => endpoint)).toEqual([transfer, mail, staffPushEndpoint]);
   expect(formOf(sent[1])).toMatchObject({
     'COURT_DETAILS_FROM_ClIENT_SIDE[0][CourtName]': one.court,
     CUSTOMER_EMAIL: expect.stringMatching(/^sam@club\.example,/) as string,
@@ -76,7 +76,7 @@ it.each([
 });
 
 it('tells nobody of a booking that was refused', async () => {
-  sent = answerRequests({ [transfer]: { status: 200, type: 'FAILED', message: 'Just taken' } });
+  sent = mockRequests({ [transfer]: { status: 200, type: 'FAILED', message: 'Just taken' } });
   await open({ paymentobj });
   submit();
   await vi.waitFor(() => expect(toasts()).toEqual(['Just taken']));
@@ -84,12 +84,12 @@ it('tells nobody of a booking that was refused', async () => {
 });
 
 it('books nothing twice when the first answer was lost', async () => {
-  allowFailure('The payment was not confirmed');
-  sent = answerRequests({ [transfer]: new Error('No connection') });
+  allowLoggedError('The payment was not confirmed');
+  sent = mockRequests({ [transfer]: new Error('No connection') });
   await open({ paymentobj });
   submit();
   await vi.waitFor(() => expect(toasts().join()).toContain('may have gone through'));
-  await settled(page);
+  await waitUntilStable(page);
   const day = dayKey(calendarDay(1804248000000)!);
   family.database.records.write(`CourtBooking/ParentClub/pc/one/SlotsTime/${day}/Slots/new`, {
     SlotInfo: { slot: { StartHour: 9, StartMin: 0, EndHour: 10, EndMin: 0 } },
@@ -102,5 +102,5 @@ it('books nothing twice when the first answer was lost', async () => {
 
 it('has nothing to submit when it is opened without a booking', async () => {
   await open({});
-  expect(element().querySelector('.foot')).toBeNull();
+  expect(element().querySelector('.footer')).toBeNull();
 });

@@ -7,26 +7,26 @@ import {
   type OnInit,
 } from '@angular/core';
 import {
-  bookedInTransfer,
-  type BookedForm,
-} from '../../../club/court/payment/booked-in-transfer.ts';
-import type { MailedSlot } from '../../../club/court/booking/court-mail.ts';
-import { BookingNews } from '../../../club/court/booking/booking-news.ts';
-import {
   type BookingRules,
   type BookingSetup,
   slotMinutes,
 } from '../../../club/court/booking-setup.ts';
+import { BookingConfirmation } from '../../../club/court/booking/booking-confirmation.ts';
+import type { MailedSlot } from '../../../club/court/booking/court-mail.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import type { BookingAmounts } from '../../../club/court/payment/court-payment-request.ts';
+import {
+  type SlotsForTransfer,
+  slotsPaidByTransfer,
+} from '../../../club/court/payment/slots-paid-by-transfer.ts';
 import { bookedPayables } from '../../../club/court/payment/slots-to-pay.ts';
 import { ClubCurrency, type Currency } from '../../../club/parent-club/currency.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
@@ -41,28 +41,28 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 @Component({
   selector: 'club-courtpaybybacs',
   imports: [NothingToPay, PageHeader, TransferForm],
-  providers: [PaymentParties, ServicePayment],
+  providers: [PaymentParties, PlatformRecordedPayment],
   templateUrl: './courtpaybybacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CourtPaybyBacs implements OnInit {
   /** The booking as it is sent; the page adds nothing to it. */
   readonly paymentobj = input<CourtPaymentRequest>();
-  readonly bookingInfo = input<BookedForm>([]);
+  readonly bookingInfo = input<SlotsForTransfer>([]);
   readonly totalamout = input<BookingAmounts>();
   readonly bookingConfigInfo = input<BookingRules | BookingSetup>();
   readonly currencyDetails = input<Currency>();
-  readonly courtInfo = input<Listed<Court>>();
+  readonly courtInfo = input<WithKey<Court>>();
   readonly noOfBooking = input(0);
   readonly rootNavCtrl = input<PageStack>();
 
   private readonly currency = inject(ClubCurrency).current;
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestCourtbooking);
-  private readonly news = inject(BookingNews);
+  private readonly confirmation = inject(BookingConfirmation);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
-  private readonly payment = inject(ServicePayment);
+  private readonly payment = inject(PlatformRecordedPayment);
 
   protected readonly activity = computed(() => {
     const { parentClubKey, clubKey, activityKey } = this.paymentobj() ?? {};
@@ -74,13 +74,15 @@ export class CourtPaybyBacs implements OnInit {
   private hasFailed = false;
   /** The message is the member's own note: a booking has no place for it. */
   protected readonly form = injectForm({
-    start: () => ({ message: paymentMessage('BACS', `${this.paymentobj()?.amount}`, today()) }),
+    initialValues: () => ({
+      message: paymentMessage('BACS', `${this.paymentobj()?.amount}`, today()),
+    }),
     send: async () => {
       const request = this.paymentobj();
       if (!request || !(await haveYouPaid(this.overlays))) return false;
-      const slots = bookedInTransfer(request, this.bookingInfo(), this.courtInfo());
+      const slots = slotsPaidByTransfer(request, this.bookingInfo(), this.courtInfo());
       const paysFor = slots.flatMap((slot) => bookedPayables({ ...slot, slot }));
-      if (this.hasFailed && !(await this.payment.areOpen(paysFor))) return false;
+      if (this.hasFailed && !(await this.payment.areStillPayable(paysFor))) return false;
       this.hasFailed = !(await this.payment.withoutCard(
         () => this.nest.payByTransfer(request),
         {
@@ -97,7 +99,7 @@ export class CourtPaybyBacs implements OnInit {
 
   ngOnInit(): void {
     const activity = this.activity();
-    if (activity) this.parties.show(activity);
+    if (activity) this.parties.setActivity(activity);
   }
 
   protected cancel(): void {
@@ -105,7 +107,7 @@ export class CourtPaybyBacs implements OnInit {
   }
 
   private tell(slots: readonly MailedSlot[]): void {
-    this.news.tell(slots, this.parties.payer() ?? undefined, {
+    this.confirmation.send(slots, this.parties.payer() ?? undefined, {
       copyTo: this.parties.club().emails.CourtBooking,
       minutes: slotMinutes(this.bookingConfigInfo()),
       currencyCode: (this.currency() ?? this.currencyDetails())?.CurrencyCode ?? '',

@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { enter, showPage, tap, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtViewBookingDetails } from './courtviewbookingdetails.ts';
 
 const court = { $key: 'one', ClubKey: 'riverside', ActivityKey: 'tennis', CourtName: 'Court 1' };
@@ -90,13 +90,13 @@ beforeEach(async () => {
 
 it('adds up slots and lights, and hands on each slot with its part', async () => {
   await open();
-  expect(texts('.foot')).toEqual([]);
+  expect(texts('.footer')).toEqual([]);
   expect(last('floodlightcost_v2').form.get('floodlightdata[1][CourtKey]')).toBe('one');
   last('floodlightcost_v2').answer({
     floodLightFees: '2.2',
     slot: [share(18, { floodlightfees: 1.1 }), share(19, { floodlightfees: 1.1 }, 'two')],
   });
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('dt, dd').join(' ')).toBe('Booking Amount 17.5 Flood Light 2.2 Total 19.7');
   await tap('Pay 19.7');
   expect(opened[0]).toMatchObject({
@@ -130,17 +130,17 @@ describe('guests', () => {
   beforeEach(async () => {
     await open();
     last('floodlightcost_v2').answer({ floodLightFees: 0 });
-    await settled(page);
+    await waitUntilStable(page);
     await tap('Add Guest');
   });
 
   it('cost what the latest answer says, whichever comes first', async () => {
-    expect(texts('.foot')).toEqual([]);
+    expect(texts('.footer')).toEqual([]);
     const one = last('guestcost_v3');
     await tap('One guest more');
     last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
     one.answer({ guestfees: 5, slot: [share(18, { guestprice: 5 })] });
-    await settled(page);
+    await waitUntilStable(page);
     await tap('Pay 27.5');
     expect(opened[0]).toMatchObject({ noofguest: 2, bookingInfo: [{ guest: 10 }, {}] });
   });
@@ -148,7 +148,7 @@ describe('guests', () => {
   it('who stay at home after all leave nothing behind', async () => {
     await tap('One guest more');
     last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
-    await settled(page);
+    await waitUntilStable(page);
     await tap('Add Guest');
     await tap('Pay 17.5');
     expect(opened[0]).toMatchObject({
@@ -168,15 +168,15 @@ describe('guests', () => {
 });
 
 it('confirms free slots, and leads nobody on whose price is not known', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open({ bookingInfo: [slot(9, 0)] });
   last('floodlightcost_v2').answer(null, 500);
-  await settled(page);
-  expect(texts('.foot')).toEqual([]);
+  await waitUntilStable(page);
+  expect(texts('.footer')).toEqual([]);
   await open({ bookingInfo: [slot(9, 0)] });
   last('floodlightcost_v2').answer({ floodLightFees: 0 });
-  await settled(page);
-  expect([texts('.foot'), texts('dl')]).toEqual([['Confirm'], []]);
+  await waitUntilStable(page);
+  expect([texts('.footer'), texts('dl')]).toEqual([['Confirm'], []]);
 });
 
 it('can be opened without anything', async () => {

@@ -7,26 +7,26 @@ import {
   type OnInit,
   viewChild,
 } from '@angular/core';
+import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import { BookingFees } from '../../../club/court/booking/booking-fees.ts';
 import { BookingPartners } from '../../../club/court/booking/booking-partners.ts';
-import type { BookingSetup } from '../../../club/court/booking-setup.ts';
-import type { Court } from '../../../club/court/court-record.ts';
 import { type HeldCourtSlot, withFees } from '../../../club/court/booking/held-court-slot.ts';
+import type { Court } from '../../../club/court/court-record.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { BookingFoot } from '../../../widgets/court-booking/booking-foot.ts';
-import { BookingNotice } from '../../../widgets/court-booking/booking-notice.ts';
-import { BookingSum } from '../../../widgets/court-booking/booking-sum.ts';
+import { BookingCosts } from '../../../widgets/court-booking/booking-costs.ts';
+import { BookingDisclaimer } from '../../../widgets/court-booking/booking-disclaimer.ts';
+import { BookingFooter } from '../../../widgets/court-booking/booking-footer.ts';
 import { GuestCounter } from '../../../widgets/court-booking/guest-counter.ts';
 import { PartnerPicker } from '../../../widgets/court-booking/partner-picker.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** What the member has chosen on the grid, who plays along, and what all of it costs. */
@@ -34,11 +34,11 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   selector: 'club-courtviewbookingdetails',
   imports: [
     Amount,
-    BookingFoot,
-    BookingNotice,
-    BookingSum,
-    EmptyList,
+    BookingCosts,
+    BookingDisclaimer,
+    BookingFooter,
     GuestCounter,
+    ListStatus,
     PageHeader,
     PartnerPicker,
   ],
@@ -50,9 +50,9 @@ export class CourtViewBookingDetails implements OnInit {
   readonly bookingInfo = input<readonly HeldCourtSlot[]>([]);
   readonly bookingConfigInfo = input<BookingSetup>();
   /** The first court of the activity at the venue; the slots may be of others. */
-  readonly courtInfo = input<Listed<Court>>();
+  readonly courtInfo = input<WithKey<Court>>();
   /** One for each slot. */
-  readonly allcourts = input<readonly Listed<Court>[]>([]);
+  readonly allcourts = input<readonly WithKey<Court>[]>([]);
   /** "2027-03-05" */
   readonly date = input('');
   readonly dmmmyyyformatDtae = input<string>();
@@ -85,7 +85,7 @@ export class CourtViewBookingDetails implements OnInit {
       ...{ EndHour, EndMin, StartHour, StartMin },
       CourtKey: courtKey,
     }));
-    this.fees.ask({
+    this.fees.setSources({
       slotPrices: this.bookingInfo().map(({ Price }) => Price),
       floodlight: () =>
         this.nest.floodlightCost({

@@ -3,15 +3,15 @@ import { NEVER } from 'rxjs';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import {
+  formOf,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import {
-  answerRequests,
-  formOf,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CourtViewPayment } from './courtviewpayment.ts';
 
 const endpoint = (path: string) => `POST /nest/courtbooking/${path}`;
@@ -46,8 +46,8 @@ const element = () => page.nativeElement as HTMLElement;
 const bookingRequests = () => sent.filter(({ endpoint }) => endpoint.includes('courtbooking'));
 
 function answer(answers: object): void {
-  sent = answerRequests({
-    [staffPush]: {},
+  sent = mockRequests({
+    [staffPushEndpoint]: {},
     'GET /nest/wallet/sam': { status: 200, data: { updatedBalance: 20 } },
     ...answers,
   });
@@ -70,8 +70,8 @@ async function open(changes: object = {}): Promise<void> {
 /** Taps twice, which pays once. */
 async function payBy(method: string): Promise<void> {
   element().querySelectorAll<HTMLElement>('input[type=radio]')[ways.indexOf(method)]!.click();
-  await settled(page);
-  const pay = element().querySelector<HTMLElement>('.foot .button:last-child')!;
+  await waitUntilStable(page);
+  const pay = element().querySelector<HTMLElement>('.footer .button:last-child')!;
   pay.click();
   pay.click();
 }
@@ -85,8 +85,8 @@ beforeEach(async () => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   family.database.records.merge('', {
     'Activity/pc/riverside/tennis/PaymentSetup': Object.fromEntries(
-      ways.map((PaymentGatewayName, place) => [
-        `row${place}`,
+      ways.map((PaymentGatewayName, index) => [
+        `row${index}`,
         { PaymentGatewayName, SetupType: 'Court Booking', IsEnable: true },
       ]),
     ),
@@ -100,7 +100,7 @@ it('books at once what costs nothing, and tells of it', async () => {
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(bookingRequests()).toHaveLength(1);
   expect(toasts()).toContain('Booking Successful!');
-  await vi.waitFor(() => expect(sent.map((one) => one.endpoint)).toContain(staffPush));
+  await vi.waitFor(() => expect(sent.map((one) => one.endpoint)).toContain(staffPushEndpoint));
   const inbox = Object.values(
     family.read('Notification/Member/pc/riverside/sam/Session/Notification')!,
   );
@@ -131,7 +131,7 @@ it.each([
     'slots[0][blockedKey]': '-0own',
     'ExtraProperties[floodLightPrice]': '2.5',
   });
-  await settled(page);
+  await waitUntilStable(page);
   expect(family.read('Notification') !== null).toBe(is.isTold);
 });
 
@@ -140,7 +140,7 @@ it('lets the member pay in another way after a refusal', async () => {
   await open();
   await payBy('CashTopup');
   await vi.waitFor(() => expect(toasts()).toEqual(['Not enough']));
-  await settled(page);
+  await waitUntilStable(page);
   await payBy('Cash');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
 });
@@ -215,5 +215,5 @@ it.each([
 
 it('books nothing when it is opened without slots', async () => {
   await open({ bookingInfo: [], courtInfo: undefined, totalamout: nothing });
-  expect([bookingRequests(), element().querySelector('.foot')]).toEqual([[], null]);
+  expect([bookingRequests(), element().querySelector('.footer')]).toEqual([[], null]);
 });

@@ -1,19 +1,19 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
-import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
+import type { BookingPartner } from '../../../club/court/booking/booking-partners.ts';
+import type { HeldCourtSlot } from '../../../club/court/booking/held-court-slot.ts';
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
-import type { HeldCourtSlot } from '../../../club/court/booking/held-court-slot.ts';
 import {
   type BookingAmounts,
   bookingTotal,
   courtPaymentRequest,
   paymentSlot,
 } from '../../../club/court/payment/court-payment-request.ts';
+import type { CourtBookingToPay } from '../../../club/court/payment/court-payment.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { BookingPayment } from '../../../widgets/court-booking/booking-payment.ts';
@@ -25,7 +25,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   imports: [BookingPayment, PageHeader],
   template: `
     <club-page-header heading="Booking payment" />
-    <club-booking-payment [booking]="booking()" [ways]="ways()" />
+    <club-booking-payment [booking]="booking()" [allowed]="allowed()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -33,8 +33,8 @@ export class CourtViewPayment {
   readonly bookingInfo = input<readonly HeldCourtSlot[]>([]);
   readonly totalamout = input<BookingAmounts>({ amountOfAllSlots: 0, amountOfFloodLights: 0 });
   readonly splitMember = input<ReadonlySet<BookingPartner>>(new Set());
-  readonly courtInfo = input<Listed<Court>>();
-  readonly allcourts = input<readonly Listed<Court>[]>([]);
+  readonly courtInfo = input<WithKey<Court>>();
+  readonly allcourts = input<readonly WithKey<Court>[]>([]);
   readonly bookingConfigInfo = input<BookingSetup>();
   readonly currencyDetails = input<Currency>();
   readonly noofguest = input(0);
@@ -47,7 +47,7 @@ export class CourtViewPayment {
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
 
-  protected readonly ways = computed(() => ({
+  protected readonly allowed = computed(() => ({
     transfer: this.bookingConfigInfo()?.AllowBacsPayment === true,
     cash: this.bookingConfigInfo()?.AllowCashPayment === true,
     wallet: true,
@@ -75,8 +75,8 @@ export class CourtViewPayment {
           paymentSlot(slot, { courtKey: slot.courtKey, day: dayKey(day) }, slot),
         ),
       }),
-      slots: slots.flatMap((slot, place) => {
-        const itsCourt = this.allcourts()[place];
+      slots: slots.flatMap((slot, index) => {
+        const itsCourt = this.allcourts()[index];
         return itsCourt ? [{ slot, court: itsCourt, day, heldAt: 'noon' as const }] : [];
       }),
       courts: this.allcourts().map(({ CourtName }) => CourtName),

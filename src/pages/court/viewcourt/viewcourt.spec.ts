@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ViewcourtPage } from './viewcourt.ts';
 
 const week = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
@@ -52,7 +52,7 @@ const heldSlots = () => texts('tbody [aria-pressed=true]');
 
 async function price(of: string, amount: number | undefined): Promise<void> {
   asked.findLast((one) => one.court === of)!.answer(amount);
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 /** Tomorrow's slots: the first begins at six, the second at seven. */
@@ -65,7 +65,7 @@ async function tap(name: 'six' | 'seven' | 'Continue' | 'Grass'): Promise<void> 
       )
     : [...element().querySelectorAll('button')].find((one) => one.textContent.includes(name));
   wanted!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 async function open(): Promise<void> {
@@ -117,7 +117,7 @@ describe('a court', () => {
   });
 
   it('stays closed when nobody knows its prices', async () => {
-    allowFailure('A read was refused');
+    allowLoggedError('A read was refused');
     await open();
     await price('clay', undefined);
     expect([slots(), texts('.notice b')]).toEqual([[], ['The club does not answer']]);
@@ -150,13 +150,13 @@ describe('a slot', () => {
     await tap('seven');
     expect(holdsOf('clay').map(([key]) => key)).toEqual([second]);
     await tap('six');
-    expect([holdsOf('clay'), texts('.foot')]).toEqual([[], []]);
+    expect([holdsOf('clay'), texts('.footer')]).toEqual([[], []]);
   });
 
   it('stays held while the club changes its rules', async () => {
     await tap('six');
     family.database.records.write(`${setupPath}/FreeCourtText`, 'Nothing to pay');
-    await settled(page);
+    await waitUntilStable(page);
     expect(heldSlots()).toEqual(['Nothing to pay']);
     await tap('six');
     expect([heldSlots(), holdsOf('clay')]).toEqual([[], []]);
@@ -168,9 +168,9 @@ describe('a slot', () => {
     await tap('seven');
     await tap('Grass');
     family.database.online = true;
-    await settled(page);
+    await waitUntilStable(page);
     await price('grass', 0);
-    expect([heldSlots(), texts('.foot'), holdsOf('clay').length]).toEqual([[], [], 1]);
+    expect([heldSlots(), texts('.footer'), holdsOf('clay').length]).toEqual([[], [], 1]);
   });
 
   it('is free again, on the first court, once the club changes what the member may do', async () => {
@@ -178,7 +178,7 @@ describe('a slot', () => {
     await price('grass', 0);
     await tap('six');
     family.database.records.write(`${member}/IsEnable`, false);
-    await settled(page);
+    await waitUntilStable(page);
     await price('clay', 5);
     expect(texts('.courts [aria-pressed=true]')).toEqual(['Clay']);
     expect([heldSlots(), slots()[0]]).toEqual([[], '£5']);

@@ -11,7 +11,7 @@ import { courtPicture } from '../../../club/court/court-picture.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -25,9 +25,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewcourtPage {
-  readonly courtInfo = input<Listed<Court>>();
+  readonly courtInfo = input<WithKey<Court>>();
   /** All of the venue for the same activity, `courtInfo` among them. */
-  readonly allCourts = input<readonly Listed<Court>[]>([]);
+  readonly allCourts = input<readonly WithKey<Court>[]>([]);
   /** The place of `courtInfo` among them. */
   readonly index = input<number>();
 
@@ -47,7 +47,7 @@ export class ViewcourtPage {
   protected readonly cards = computed(() => {
     const [first, index] = [this.courtInfo(), this.index()];
     if (!first || !this.isOfClub) return [];
-    const others = this.allCourts().filter((_, place) => place !== index);
+    const others = this.allCourts().filter((_, other) => other !== index);
     return [first, ...others].map((court) => ({ court, picture: courtPicture(court) }));
   });
 }

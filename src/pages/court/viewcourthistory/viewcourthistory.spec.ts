@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { tap, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ViewcourthistoryPage } from './viewcourthistory.ts';
 
 const active = 'GET /nest/courtbooking/allactivebooking/pc/sam';
@@ -34,14 +34,14 @@ const element = () => page.nativeElement as HTMLElement;
 const requests = (endpoint: string) => sent.filter((one) => one.endpoint === endpoint);
 
 async function open(answers: object = {}): Promise<void> {
-  sent = answerRequests({
+  sent = mockRequests({
     [active]: { data: [booking('Court 1', 25), booking('Court 2', 23)] },
     [past]: { data: [booking('Court 3', -5)] },
     ...answers,
   });
   page = TestBed.createComponent(ViewcourthistoryPage);
   document.body.append(element());
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 beforeEach(async () => {
@@ -62,7 +62,7 @@ beforeEach(async () => {
     },
   });
   TestBed.configureTestingModule({
-    providers: phoneWith(database),
+    providers: provideTestPhone(database),
   });
   await signInSam();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
@@ -98,7 +98,7 @@ it.each([
   { when: 'the platform answers with a refusal', answer: { status: 400, message: 'Too late' } },
   { when: 'the platform refuses', answer: new Response('', { status: 500 }) },
 ])('does not claim that a booking is cancelled when $when', async ({ answer }) => {
-  allowFailure('The booking was not cancelled');
+  allowLoggedError('The booking was not cancelled');
   await open({ [cancel]: answer });
   await tap('Court 1');
   await tap('Cancel Booking');

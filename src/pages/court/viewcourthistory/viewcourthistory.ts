@@ -9,7 +9,7 @@ import {
 } from '@angular/core';
 import { defer, map } from 'rxjs';
 import {
-  applyingSetup,
+  activeSetup,
   type BookingSetup,
   bookingSetupsPath,
 } from '../../../club/court/booking-setup.ts';
@@ -19,22 +19,22 @@ import {
   historyRows,
 } from '../../../club/court/booking/court-history.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { FreshRecords } from '../../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { PresentRecords } from '../../../services/cloud/present-records.ts';
-import { records } from '../../../services/cloud/read-record.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { recordsWithoutKeys } from '../../../services/lists/keyed-records.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
 import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 
 /** The courts and tables that the member has booked. Those to come can be cancelled for a while. */
 @Component({
   selector: 'club-viewcourthistory',
-  imports: [ActionSheet, EmptyList, PageHeader, Segments],
+  imports: [ActionSheet, ListStatus, PageHeader, Segments],
   templateUrl: './viewcourthistory.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -43,7 +43,7 @@ export class ViewcourthistoryPage {
   private readonly member = inject(SignedInMember).person();
   private readonly nest = inject(NestCourtbooking);
   private readonly overlays = inject(Overlays);
-  private readonly present = inject(PresentRecords);
+  private readonly freshRecords = inject(FreshRecords);
   private readonly visits = inject(PageVisits);
   private readonly sheet = viewChild.required<ActionSheet<'cancel booking' | 'close'>>(ActionSheet);
 
@@ -95,12 +95,12 @@ export class ViewcourthistoryPage {
       ParentClubKey: this.member?.parentClubKey ?? '',
       ActivityKey: booking.activitykey,
     });
-    const setups = await this.present.readOne<Record<string, BookingSetup>>(path);
+    const setups = await this.freshRecords.readOne<Record<string, BookingSetup>>(path);
     if (setups === undefined) return 'unknown';
-    const ofVenue = recordsWithoutKeys(records<BookingSetup>(setups)).filter(
+    const ofVenue = recordsWithoutKeys(asRecords<BookingSetup>(setups)).filter(
       ({ ClubKey }) => ClubKey === booking.clubkey,
     );
-    const setup = applyingSetup(ofVenue);
+    const setup = activeSetup(ofVenue);
     return setup ? setup.MemberCancellationAllowedHours : 0;
   }
 
@@ -119,7 +119,7 @@ export class ViewcourthistoryPage {
 
   /** As coming back to the page does: the lists stay until the new ones are there. */
   private reload(): void {
-    this.visits.shownAgain(this.element);
+    this.visits.markRevisited(this.element);
   }
 
   private bookings(which: 'activeBookings' | 'pastBookings') {

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import type { BookedPlace } from '../../../club/place/booked-place.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AmendSessionAmount } from './amend-session-amount.ts';
 
 const place = {
@@ -24,7 +24,7 @@ const place = {
 } as BookedPlace;
 
 it('rounds and checks the amount, then saves it once for two taps', async () => {
-  answerRequests({ 'POST umbraco/surface/CorvantisSurface/AmendSessionAmount/': 'Success' });
+  mockRequests({ 'POST umbraco/surface/CorvantisSurface/AmendSessionAmount/': 'Success' });
   const database = new MemoryDatabase();
   database.records.write('Member/pc/riverside/mia/Session/session', { IsActive: true });
   const resets: unknown[] = [];
@@ -40,15 +40,15 @@ it('rounds and checks the amount, then saves it once for two taps', async () => 
 
   const element = page.nativeElement as HTMLElement;
   const amount = element.querySelector('input')!;
-  const save = element.querySelector<HTMLButtonElement>('.foot .button:last-child')!;
+  const save = element.querySelector<HTMLButtonElement>('.footer .button:last-child')!;
   expect(amount.value).toBe('8.00');
   await enter('input', '10.004');
   save.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect([amount.value, toasts()]).toEqual(['10.00', ['Please select a reason.']]);
   await enter('select', '104');
   save.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(toasts().at(-1)).toBe('You are trying to update same amount.');
   expect(confirm).not.toHaveBeenCalled();
 

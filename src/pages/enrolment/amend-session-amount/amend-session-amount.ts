@@ -1,33 +1,33 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { sessionPlacePaths } from '../../../club/enrolment/enrolment-record.ts';
+import type { Person } from '../../../club/member/person-record.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { moneyText } from '../../../club/money/money.ts';
 import {
   amendmentChecks,
   type AmendmentForm,
   amendmentReasons,
   payableAmount,
 } from '../../../club/place/amendment.ts';
-import { pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';
 import type { BookedPlace } from '../../../club/place/booked-place.ts';
-import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
 import { FeeAmendment } from '../../../club/place/fee-amendment.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
-import type { Person } from '../../../club/member/person-record.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { moneyText } from '../../../club/money/money.ts';
-import { injectForm, type Sent } from '../../../services/forms/form.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { schoolPlacePaths } from '../../../club/school/school-place-record.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
-import { FormFoot } from '../../../widgets/form/form-foot.ts';
+import { FormFooter } from '../../../widgets/form/form-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
 /** Another amount to pay for a place, with the reason for it. */
 @Component({
   selector: 'club-amend-session-amount',
-  imports: [Amount, ClubForm, EmptyList, Field, FormFoot, PageHeader, Select],
+  imports: [Amount, ClubForm, Field, FormFooter, ListStatus, PageHeader, Select],
   providers: [FeeAmendment],
   templateUrl: './amend-session-amount.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -40,7 +40,7 @@ export class AmendSessionAmount {
 
   private readonly amendment = inject(FeeAmendment);
   private readonly member = inject(SignedInMember);
-  protected readonly cancelSessionCreation = injectWayBack();
+  protected readonly cancelSessionCreation = injectGoBack();
   private readonly overlays = inject(Overlays);
   private readonly contacts = injectPlaceContacts(this.SelectedSession);
 
@@ -51,7 +51,7 @@ export class AmendSessionAmount {
   });
 
   protected readonly form = injectForm<AmendmentForm>({
-    start: () => ({ reason: '', amount: `${this.before() ?? ''}` }),
+    initialValues: () => ({ reason: '', amount: `${this.before() ?? ''}` }),
     tidy: ({ reason, amount }) => ({ reason, amount: moneyText(amount) ?? '' }),
     checks: (entered) => amendmentChecks(this.SelectedSession(), entered),
     send: (entered) => this.updateAmount(entered),
@@ -60,7 +60,7 @@ export class AmendSessionAmount {
   private async updateAmount({
     reason: code,
     amount,
-  }: AmendmentForm): Promise<Sent<keyof AmendmentForm>> {
+  }: AmendmentForm): Promise<SubmitResult<keyof AmendmentForm>> {
     const place = this.SelectedSession();
     const member = this.member.person();
     if (!place || !member) return;
@@ -69,7 +69,7 @@ export class AmendSessionAmount {
       'Are you sure, you want to save session amount?',
     );
     if (!isSure) return false;
-    const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : pathsOfPlace;
+    const pathsOf = this.FromPage() === 'SchoolSession' ? schoolPlacePaths : sessionPlacePaths;
     const reason = this.reasons.find(({ value }) => value === code)?.label ?? '';
     const contacts = this.contacts();
     await this.amendment.save(

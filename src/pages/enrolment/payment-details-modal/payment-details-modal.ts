@@ -4,15 +4,15 @@ import { switchMap } from 'rxjs';
 import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
 import { emptyReceipt, SessionReceipts } from '../../../club/enrolment/receipt/session-receipt.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { ReceiptDiscounts } from './receipt-discounts.ts';
 
 /** The receipt of a payment for places in sessions. */
 @Component({
   selector: 'club-payment-details-modal',
-  imports: [Amount, EmptyList, Icon, PageHeader, ReceiptDiscounts],
+  imports: [Amount, Icon, ListStatus, PageHeader, ReceiptDiscounts],
   templateUrl: './payment-details-modal.html',
   styleUrl: './payment-details-modal.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import type { EnrolmentToPay } from '../../../club/enrolment/checkout/place-to-pay.ts';
 import {
   type MonthlySubscription,
-  plannedMonths,
+  monthPayments,
   subscriptionStatus,
-} from '../../../club/enrolment/monthly-plan.ts';
-import { fullName } from '../../../club/member/full-name.ts';
+} from '../../../club/enrolment/month-payments.ts';
 import type { PaidPart } from '../../../club/enrolment/receipt/paid-part.ts';
-import type { RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
+import { fullName } from '../../../club/member/full-name.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
@@ -19,7 +19,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MonthlyCard {
-  readonly place = input.required<RowToPay>();
+  readonly place = input.required<EnrolmentToPay>();
   /** As the platform holds it. Without one the place itself says how its months stand. */
   readonly subscription = input<MonthlySubscription>();
   readonly pay = output<PaidPart>();
@@ -28,5 +28,5 @@ export class MonthlyCard {
   protected readonly status = computed(() => subscriptionStatus(this.place(), this.subscription()));
   protected readonly expires = computed(() => dateText(this.place().EndDate, 'D-MMM-YYYY'));
   protected readonly memberName = computed(() => fullName(this.place()));
-  protected readonly months = computed(() => plannedMonths(this.place(), this.subscription()));
+  protected readonly months = computed(() => monthPayments(this.place(), this.subscription()));
 }

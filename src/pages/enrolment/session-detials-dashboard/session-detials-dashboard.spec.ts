@@ -1,15 +1,15 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import type { PaymentRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import type { EnrolmentToPay } from '../../../club/enrolment/checkout/place-to-pay.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { tap, textOf, texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
 import { SessionDetialsDashboard } from './session-detials-dashboard.ts';
 
 const place = {
@@ -37,7 +37,7 @@ const place = {
   PaymentOption: 100,
   SessionFee: '84.00',
   AmountPayStatus: 'Due',
-} as RowToPay;
+} as EnrolmentToPay;
 const copy = 'Member/pc/riverside/mia/Session/session';
 const dues = [{ SessionKey: 'session', MemberKey: 'mia' }] as PaymentRow[];
 
@@ -46,15 +46,15 @@ const monthly = {
   MonthlySession: [
     { Key: 'Mar-2025', IsActive: true, AmountPayStatus: 'Due', PayByDate: '2025-03-5' },
   ],
-} as Partial<RowToPay>;
+} as Partial<EnrolmentToPay>;
 const askSubscription = `GET ${clubSettings.production.nestURL}/session/getmembermonthlyses?parentClubKey=pc&sessionKey=session&memberKey=mia`;
 
 let database: MemoryDatabase;
 let page: ComponentFixture<SessionDetialsDashboard>;
 let opened: unknown[][];
 
-async function openPage(changes?: Partial<RowToPay>, answers = {}): Promise<void> {
-  answerRequests(answers);
+async function openPage(changes?: Partial<EnrolmentToPay>, answers = {}): Promise<void> {
+  mockRequests(answers);
   const open = async (...page: unknown[]) => opened.push(page) > 0;
   TestBed.configureTestingModule({
     providers: [
@@ -126,7 +126,7 @@ it.each([
     offers: ['Attendance', 'Payment Details', 'Amend', 'Pay'],
   },
 ])('offers $offers for $kind', async ({ changes, length, money, offers }) => {
-  await openPage(changes as Partial<RowToPay>);
+  await openPage(changes as Partial<EnrolmentToPay>);
   expect(texts('.line')[0]).toBe(`4-Mar-2025 Until 6-May-2025 ${length}`.trim());
   expect(texts('.sum > *, club-installments li > *').join(' ')).toBe(money);
   const buttons = [...element().querySelectorAll<HTMLButtonElement>('.button')];
@@ -167,7 +167,7 @@ it.each([
     canLeave: false,
   },
 ])('shows the months as "$month" when $when', async ({ answer, month, canLeave }) => {
-  allowFailure('The subscription is unknown');
+  allowLoggedError('The subscription is unknown');
   await openPage({ ...monthly, AmountPayStatus: 'Paid' }, { [askSubscription]: answer });
   await vi.waitFor(() => expect(document.querySelector('.loader')).toBeNull());
   await page.whenStable();

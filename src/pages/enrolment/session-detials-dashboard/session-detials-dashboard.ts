@@ -1,34 +1,34 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import type { MailRow, PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { PlaceToPay, RowToPay } from '../../../club/enrolment/dues/place-to-pay.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import type { MailRow, PaymentRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import type { EnrolmentToPay, PlaceToPay } from '../../../club/enrolment/checkout/place-to-pay.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { SessionPlace } from './session-place.ts';
 
 /** One place that the family has in a session: when it is, how it is paid, and what can be done. */
 @Component({
   selector: 'club-session-detials-dashboard',
-  imports: [EmptyList, PageFooter, PageHeader, SessionPlace],
+  imports: [ListStatus, PageHeader, SessionPlace, ShortcutBar],
   template: `
     <club-page-header heading="Session Details" bell="live" />
     @if (opened(); as opened) {
-      <club-session-place [opened]="opened" />
+      <club-session-place [initialPlace]="opened" />
     } @else {
       <main>
-        <club-empty-list heading="No session chosen">
+        <club-list-status heading="No session chosen">
           Choose one on the home screen.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
-    <club-page-footer page="SessionDetialsDashboard" />
+    <club-shortcut-bar page="SessionDetialsDashboard" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionDetialsDashboard {
-  readonly SelectedSession = input<RowToPay>();
+  readonly SelectedSession = input<EnrolmentToPay>();
   readonly sessionDetails = input<readonly PaymentRow[]>([]);
-  readonly AllSession = input<readonly RowToPay[]>();
+  readonly AllSession = input<readonly EnrolmentToPay[]>();
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
 
   protected readonly opened = computed<PlaceToPay | undefined>(() => {

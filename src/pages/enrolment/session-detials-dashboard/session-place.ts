@@ -1,18 +1,21 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { distinctUntilChanged, of, switchMap } from 'rxjs';
-import { weeksText } from '../../../club/place/booked-place.ts';
+import {
+  type PlaceToPay,
+  withTappedChosen,
+} from '../../../club/enrolment/checkout/place-to-pay.ts';
+import { refreshedPlace } from '../../../club/enrolment/checkout/refreshed-place.ts';
+import { type MemberSession, sessionPlacePaths } from '../../../club/enrolment/enrolment-record.ts';
 import { MonthlySubscriptions } from '../../../club/enrolment/monthly-subscriptions.ts';
-import { sessionOptions } from '../../../club/enrolment/place-options.ts';
+import { sessionPlaceActions } from '../../../club/enrolment/place-actions.ts';
+import { type PaidPart, paidPart } from '../../../club/enrolment/receipt/paid-part.ts';
 import { SessionWithdrawal } from '../../../club/enrolment/session-withdrawal.ts';
-import { Withdrawal } from '../../../club/place/withdrawal.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { weeksText } from '../../../club/place/booked-place.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
-import { type PaidPart, paidPart } from '../../../club/enrolment/receipt/paid-part.ts';
-import { type PlaceToPay, withTappedChosen } from '../../../club/enrolment/dues/place-to-pay.ts';
-import { presentPlace } from '../../../club/enrolment/dues/present-place.ts';
-import { type MemberSession, pathsOfPlace } from '../../../club/enrolment/enrolment-record.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { paymentKind, paymentOptions } from '../../../club/session/session-record.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
@@ -38,7 +41,7 @@ import { MonthlyCard } from './monthly-card.ts';
 })
 export class SessionPlace {
   /** The place, and what can be paid together with it, as they were when the page was opened. */
-  readonly opened = input.required<PlaceToPay>();
+  readonly initialPlace = input.required<PlaceToPay>();
 
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
@@ -46,16 +49,16 @@ export class SessionPlace {
   private readonly overlays = inject(Overlays);
   private readonly subscriptions = inject(MonthlySubscriptions);
   private readonly withdrawal = inject(SessionWithdrawal);
-  protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
+  protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
 
-  private readonly openedPlace = computed(() => this.opened().SelectedSession);
+  private readonly openedPlace = computed(() => this.initialPlace().SelectedSession);
   private readonly record = liveRead(() => {
-    const copies = this.member && pathsOfPlace(this.openedPlace(), this.member);
+    const copies = this.member && sessionPlacePaths(this.openedPlace(), this.member);
     return copies && this.firebase.live<MemberSession>(copies.member);
   });
   private readonly present = computed(() => {
-    const [opened, record] = [this.opened(), this.record()];
-    return record && this.member ? presentPlace(opened, record, this.member, today()) : opened;
+    const [opened, record] = [this.initialPlace(), this.record()];
+    return record && this.member ? refreshedPlace(opened, record, this.member, today()) : opened;
   });
   protected readonly place = computed(() => this.present().SelectedSession);
   protected readonly kind = computed(() => paymentKind(this.place()));
@@ -85,7 +88,7 @@ export class SessionPlace {
   });
 
   protected readonly options = computed(() =>
-    sessionOptions(this.place(), this.subscription() !== undefined),
+    sessionPlaceActions(this.place(), this.subscription() !== undefined),
   );
   protected readonly paid = computed(() => paidPart(this.place()));
   protected readonly question = computed(() => {

@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { quizNight } from '../../../testing/club-event.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
 import { EventDetailsPage } from './event-details.ts';
 
 const service = `POST ${clubSettings.production.nestURL}/events`;
@@ -15,7 +15,7 @@ let page: ComponentFixture<EventDetailsPage>;
 const element = () => page.nativeElement as HTMLElement;
 
 async function open(events: unknown, caption: unknown = {}) {
-  const sent = answerRequests({
+  const sent = mockRequests({
     [`${service}/getcaption`]: caption,
     [`${service}/history`]: events,
   });
@@ -66,7 +66,7 @@ it.each([
 });
 
 it('offers to try again when the club does not answer', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open(new Error('No connection'));
   expect(element().textContent).toContain('The club does not answer');
 });

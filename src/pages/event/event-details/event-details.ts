@@ -5,15 +5,15 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** What the club has on: one event in large, then all of them. */
 @Component({
   selector: 'club-event-details',
-  imports: [EmptyList, Icon, PageHeader, Picture],
+  imports: [Icon, ListStatus, PageHeader, Picture],
   templateUrl: './event-details.html',
   styleUrl: './event-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -30,7 +30,7 @@ export class EventDetailsPage {
     () => this.member && this.allEvents.caption(this.member.parentClubKey),
   );
   protected readonly events = liveRead(
-    () => this.member && this.allEvents.toCome(this.member.parentClubKey),
+    () => this.member && this.allEvents.upcoming(this.member.parentClubKey),
   );
   protected readonly featured = computed(() => featuredEvent(this.events() ?? []));
 

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import type { EventPolicies } from '../../../club/event/event-details.ts';
 import type { EventDocument } from '../../../club/event/event-record.ts';
-import { OtherApps } from '../../../phone/other-apps.ts';
-import { webAddress } from '../../../phone/web-address.ts';
+import { ExternalLinks } from '../../../phone/external-links.ts';
+import { safeWebUrl } from '../../../phone/safe-web-url.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { text } from '../../../services/cloud/read-record.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
 /** The terms of an event and its documents, which open outside of the app. */
@@ -57,12 +57,12 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 export class EventDocuments {
   readonly of = input.required<EventPolicies>();
 
-  private readonly apps = inject(OtherApps);
+  private readonly externalLinks = inject(ExternalLinks);
   private readonly overlays = inject(Overlays);
 
   /** None for what is no document. */
   protected kindOf({ FileType }: EventDocument) {
-    switch (text(FileType).toLowerCase()) {
+    switch (asText(FileType).toLowerCase()) {
       case 'pdf':
         return { icon: 'note', name: 'PDF' } as const;
       case 'jpg':
@@ -74,8 +74,8 @@ export class EventDocuments {
   }
 
   protected viewDocument({ DownloadUrl }: EventDocument): void {
-    const address = webAddress(DownloadUrl);
-    const isOpened = address !== undefined && this.apps.open(address);
+    const address = safeWebUrl(DownloadUrl);
+    const isOpened = address !== undefined && this.externalLinks.open(address);
     this.overlays.toast(isOpened ? 'File opened' : 'File open failed', {
       kind: isOpened ? 'success' : 'error',
       duration: 2500,

@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { listedEvents } from '../../../club/event/listed-event.ts';
-import { OtherApps } from '../../../phone/other-apps.ts';
+import { ExternalLinks } from '../../../phone/external-links.ts';
 import { quizNight } from '../../../testing/club-event.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { EventfulldetsPage } from './eventfulldets.ts';
 
 const geocoding = `POST ${clubSettings.production.nestURL}/location/getplacedetails`;
@@ -19,7 +19,7 @@ const found = (lat?: number, lng?: number) => ({
 
 let club: PayingFamily;
 let page: ComponentFixture<EventfulldetsPage>;
-let pages: ShownPage[];
+let pages: TestWebPage[];
 let documents: string[];
 let sent: readonly SentRequest[];
 
@@ -30,7 +30,7 @@ const button = (name: string) =>
   );
 
 async function open(changes: object = {}, answer: unknown = found()): Promise<void> {
-  sent = answerRequests({ [geocoding]: answer });
+  sent = mockRequests({ [geocoding]: answer });
   const [event] = listedEvents([{ Key: 'quiz', ...quizNight, ...changes }]);
   page = await showPage(EventfulldetsPage, { eventdets: event });
 }
@@ -41,7 +41,11 @@ beforeEach(async () => {
   [pages, documents] = [[], []];
   const apps = { open: (address: string) => documents.push(address) > 0 };
   TestBed.configureTestingModule({
-    providers: [...club.providers, pagesInto(pages), { provide: OtherApps, useValue: apps }],
+    providers: [
+      ...club.providers,
+      provideTestBrowser(pages),
+      { provide: ExternalLinks, useValue: apps },
+    ],
   });
   await club.signIn();
 });

@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { isBookingOver } from '../../../club/event/booking-window.ts';
 import { eventPolicies, openedEvent } from '../../../club/event/event-details.ts';
-import { EventPlaces } from '../../../club/event/event-places.ts';
+import { EventLocations } from '../../../club/event/event-locations.ts';
 import { eventDays, type ListedEvent } from '../../../club/event/listed-event.ts';
-import { mapPosition } from '../../../club/venue/place-positions.ts';
+import { mapPosition } from '../../../club/venue/geocoder.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
-import { injectNow } from '../../../services/calendar/present-time.ts';
+import { injectNow } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LocationCard } from '../../../widgets/map/location-card.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 import { ReadMore } from '../../../widgets/read-more/read-more.ts';
@@ -20,7 +20,7 @@ import { EventDocuments } from './event-documents.ts';
 /** One event in full, with the way to its tickets. */
 @Component({
   selector: 'club-eventfulldets',
-  imports: [Amount, EmptyList, EventDocuments, Icon, PageHeader, Picture, ReadMore, WayToPlace],
+  imports: [Amount, EventDocuments, Icon, ListStatus, LocationCard, PageHeader, Picture, ReadMore],
   templateUrl: './eventfulldets.html',
   styleUrl: './eventfulldets.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -31,7 +31,7 @@ export class EventfulldetsPage {
   private readonly browser = inject(InAppBrowser);
   private readonly navigation = inject(Navigation);
   private readonly now = injectNow();
-  private readonly places = inject(EventPlaces);
+  private readonly places = inject(EventLocations);
 
   private readonly place = liveRead(() => {
     const event = this.eventdets();

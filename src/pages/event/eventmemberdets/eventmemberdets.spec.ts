@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EventmemberdetsPage } from './eventmemberdets.ts';
 
 const entry = {
@@ -45,7 +45,7 @@ it('shows the tickets and their payment as the club has noted them', async () =>
   expect(texts('td')).toEqual(['2 x £20.00', '£40.00']);
   expect(texts('dd')).toEqual(['£40.00', '£4.00', '£36.00', '01-Mar', '']);
   club.database.records.write(`${path}/TransactionNo`, 'T1');
-  await settled(page);
+  await waitUntilStable(page);
   expect([texts('td'), texts('dd').at(-1)]).toEqual([['2 x £20.00', '£40.00'], 'T1']);
 });
 

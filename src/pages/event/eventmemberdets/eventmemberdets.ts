@@ -2,18 +2,18 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { ticketGroups, ticketsTotal } from '../../../club/event/booked-tickets.ts';
 import { ClubEvents } from '../../../club/event/club-events.ts';
 import type { BookedEvent } from '../../../club/event/event-bookings.ts';
-import { in12Hours } from '../../../services/calendar/clock-time.ts';
+import { to12HourClock } from '../../../services/calendar/clock-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The tickets that the member has for an event, and how they were paid. */
 @Component({
   selector: 'club-eventmemberdets',
-  imports: [Amount, EmptyList, Icon, PageHeader],
+  imports: [Amount, Icon, ListStatus, PageHeader],
   templateUrl: './eventmemberdets.html',
   styleUrl: './eventmemberdets.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -28,7 +28,7 @@ export class EventmemberdetsPage {
   });
 
   protected readonly date = computed(() => dateText(this.eventdets()?.StartDate, 'DD-MMM-YY'));
-  protected readonly startTime = computed(() => in12Hours(this.eventdets()?.StartTime));
+  protected readonly startTime = computed(() => to12HourClock(this.eventdets()?.StartTime));
   protected readonly groups = computed(() => ticketGroups(this.booking()));
   protected readonly total = computed(() => ticketsTotal(this.groups()));
   protected readonly paidOn = computed(() => dateText(this.booking()?.TransactionDate, 'DD-MMM'));

@@ -5,13 +5,13 @@ import { listedEvents } from '../../../club/event/listed-event.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { quizNight } from '../../../testing/club-event.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EventpaymentPage } from './eventpayment.ts';
 
 const service = `POST ${clubSettings.production.nestURL}/events`;
@@ -34,16 +34,16 @@ const free = { Paid: false, PaymentActivityKey: undefined, PaymentKey: '' };
 
 let club: PayingFamily;
 let page: ComponentFixture<EventpaymentPage>;
-let pages: ShownPage[];
+let pages: TestWebPage[];
 let sent: readonly SentRequest[];
 let answer: boolean;
 
 const element = () => page.nativeElement as HTMLElement;
-const foot = () => element().querySelector<HTMLButtonElement>('.foot .button')!;
+const foot = () => element().querySelector<HTMLButtonElement>('.footer .button')!;
 const shown = () => foot().textContent.replace(/\s+/g, ' ').trim();
 
 async function open(changes: object = {}, answers: unknown = { status: 200 }): Promise<void> {
-  sent = answerRequests({
+  sent = mockRequests({
     [`${service}/eventPaymentsession`]: answers,
     [`${service}/paybystripeconnect`]: answers,
   });
@@ -58,7 +58,7 @@ async function open(changes: object = {}, answers: unknown = { status: 200 }): P
 async function useCoupon(code: string): Promise<void> {
   await enter('input', code);
   element().querySelector<HTMLElement>('.coupon .button')!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 /** The platform notes the booking. */
@@ -69,7 +69,7 @@ function payArrives(): void {
 beforeEach(async () => {
   club = new PayingFamily();
   [pages, answer] = [[], true];
-  TestBed.configureTestingModule({ providers: [...club.providers, pagesInto(pages)] });
+  TestBed.configureTestingModule({ providers: [...club.providers, provideTestBrowser(pages)] });
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockImplementation(async () => answer);
   await club.signIn();
 });
@@ -123,7 +123,7 @@ it.each([
   if (hasArrived) payArrives();
   pages[0]!.close();
   await vi.waitFor(() => expect(club.opened).toHaveLength(1));
-  await settled(page);
+  await waitUntilStable(page);
   foot().click();
   await vi.waitFor(() => expect(pages).toHaveLength(2));
   expect(question.mock.calls.map(([title]) => title)).toEqual(['Payment', 'Payment', asks]);
@@ -134,11 +134,11 @@ it('takes no tap before the earlier bookings are known, and no coupon without th
   club.database.online = false;
   await open({ ...discount, ...coupon });
   expect(foot().disabled).toBe(true);
-  allowFailure('The earlier bookings are not known');
-  allowFailure('A read was refused');
+  allowLoggedError('The earlier bookings are not known');
+  allowLoggedError('A read was refused');
   club.database.refusedReads = ['Events/Admin/pc/quiz/Member'];
   club.database.online = true;
-  await settled(page);
+  await waitUntilStable(page);
   expect([foot().disabled, shown(), element().querySelector('.coupon')]).toEqual([
     false,
     'Book Now £90.00',
@@ -177,13 +177,13 @@ it.each([
   { changes: free, answers: new Error('No connection'), says: notBooked },
 ])('stays and says "$says" after $answers', async ({ changes, answers, says }) => {
   if (answers instanceof Error) {
-    allowFailure(changes === free ? 'The payment was not confirmed' : 'No checkout session');
+    allowLoggedError(changes === free ? 'The payment was not confirmed' : 'No checkout session');
   }
   await open(changes, answers);
   const before = shown();
   foot().click();
   await vi.waitFor(() => expect(toasts()).toEqual([says]));
-  await settled(page);
+  await waitUntilStable(page);
   expect([club.opened, pages, shown()]).toEqual([[], [], before]);
 });
 
@@ -203,7 +203,7 @@ it('sends nothing after a no', async () => {
   answer = false;
   await open();
   foot().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(sent).toEqual([]);
 });
 

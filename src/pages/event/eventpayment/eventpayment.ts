@@ -22,13 +22,13 @@ import { ClubEvents } from '../../../club/event/club-events.ts';
 import type { TicketedEvent } from '../../../club/event/event-tickets.ts';
 import { TicketPurchase } from '../../../club/event/ticket-purchase.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
@@ -41,8 +41,8 @@ interface Earlier {
 /** What the chosen tickets cost after discount and coupon, and the button that books them. */
 @Component({
   selector: 'club-eventpayment',
-  imports: [Amount, EmptyList, Field, PageHeader, TextArea],
-  providers: [ServicePayment, TicketPurchase],
+  imports: [Amount, Field, ListStatus, PageHeader, TextArea],
+  providers: [PlatformRecordedPayment, TicketPurchase],
   templateUrl: './eventpayment.html',
   styleUrl: './eventpayment.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -109,15 +109,15 @@ export class EventpaymentPage implements OnInit {
     if (!event || !this.member || !hasCoupon(event)) return of({ isAsked: true });
     return this.events.earlierBookings(event, this.member.memberKey).pipe(
       map((bookings): Earlier => ({ isAsked: true, bookings })),
-      catchError((refusal: unknown) => {
-        console.error('The earlier bookings are not known', refusal);
+      catchError((error: unknown) => {
+        console.error('The earlier bookings are not known', error);
         return of({ isAsked: true });
       }),
       startWith({ isAsked: false }),
     );
   }
 
-  private tellCoupon(fault: string): void {
-    this.overlays.toast(fault, { kind: 'error', duration: 3000 });
+  private tellCoupon(error: string): void {
+    this.overlays.toast(error, { kind: 'error', duration: 3000 });
   }
 }

@@ -4,8 +4,8 @@ import { listedEvents } from '../../../club/event/listed-event.ts';
 import { quizNight } from '../../../testing/club-event.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TicketselectionPage } from './ticketselection.ts';
 
 let club: PayingFamily;
@@ -18,7 +18,7 @@ async function tap(...names: string[]): Promise<void> {
     const [category, deed] = name.split(' ');
     const group = element().querySelector(`[aria-label=${category}]`);
     group?.querySelector<HTMLElement>(`[aria-label$=${deed}]`)?.click();
-    await settled(page);
+    await waitUntilStable(page);
   }
 }
 
@@ -37,8 +37,8 @@ it('hands on the chosen tickets with who they are for', async () => {
   await open();
   await tap('Adult more', 'Adult more', 'Adult more', 'Child more', 'Adult less', 'Child more');
   expect(toasts()).toEqual(['no more adult tickets available']);
-  expect(element().querySelector('.foot')?.textContent).toMatch(/3 tickets\s+£80\.00/);
-  element().querySelector<HTMLElement>('.foot .button')?.click();
+  expect(element().querySelector('.footer')?.textContent).toMatch(/3 tickets\s+£80\.00/);
+  element().querySelector<HTMLElement>('.footer .button')?.click();
   expect(club.opened).toMatchObject([
     [
       'EventpaymentPage',
@@ -61,7 +61,7 @@ it('goes on for nobody who is not chosen', async () => {
   club.database.records.write('Member/pc/riverside/sam/FamilyMember', { leo });
   await open();
   await tap('Adult more');
-  const goOn = () => element().querySelector<HTMLElement>('.foot .button')?.click();
+  const goOn = () => element().querySelector<HTMLElement>('.footer .button')?.click();
   goOn();
   expect(toasts()).toEqual(['Please select the member you are booking for']);
   await enter('select', 'Leo Hartley');
@@ -76,8 +76,8 @@ it('sells nothing to a school member, whom no venue knows', async () => {
   await signInSam({ IsSchoolMember: true, UserInfo });
   await open();
   await tap('Adult more');
-  element().querySelector<HTMLElement>('.foot .button')?.click();
-  expect(texts('club-empty-list b')).toEqual(['Nobody to book for']);
+  element().querySelector<HTMLElement>('.footer .button')?.click();
+  expect(texts('club-list-status b')).toEqual(['Nobody to book for']);
   expect(toasts()).toEqual(['Please select the member you are booking for']);
   expect(club.opened).toEqual([]);
 });

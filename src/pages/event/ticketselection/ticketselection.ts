@@ -12,9 +12,9 @@ import {
   categoryPath,
   type ChosenCategory,
   missingForTickets,
+  soldOutReason,
   type TicketCounts,
   type TicketHolder,
-  whyNoMore,
   withTickets,
 } from '../../../club/event/event-tickets.ts';
 import { Family } from '../../../club/member/family.ts';
@@ -24,15 +24,15 @@ import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
 /** For whom the tickets are, and how many of each kind. */
 @Component({
   selector: 'club-ticketselection',
-  imports: [Amount, EmptyList, Icon, PageHeader, Select],
+  imports: [Amount, Icon, ListStatus, PageHeader, Select],
   templateUrl: './ticketselection.html',
   styleUrl: './ticketselection.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -69,8 +69,8 @@ export class TicketselectionPage {
   protected addTicket(type: { Key: string }, category: ChosenCategory): void {
     const { Tot_Tickets: ofAll, Capacity } = this.event()!;
     const chosen = { ofCategory: category.TicketCount, ofAll };
-    const refusal = whyNoMore({ Capacity }, category, chosen);
-    if (refusal) return this.overlays.toast(refusal, { kind: 'error', duration: 2500 });
+    const error = soldOutReason({ Capacity }, category, chosen);
+    if (error) return this.overlays.toast(error, { kind: 'error', duration: 2500 });
     this.choose(type, category, category.TicketCount + 1);
   }
 

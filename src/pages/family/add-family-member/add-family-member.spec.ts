@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { StoredUser } from '../../../club/member/account/login-record.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, field, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
+import { enter, findField, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddFamilyMember } from './add-family-member.ts';
 
 const check = 'GET /nest/qvkids/checkstatus/pc';
@@ -29,7 +29,7 @@ let page: ComponentFixture<AddFamilyMember>;
 let opened: unknown[][];
 
 async function open(answers: object, user: Partial<StoredUser> = {}): Promise<void> {
-  answerRequests({ ...answers });
+  mockRequests({ ...answers });
   opened = [];
   database = new MemoryDatabase({
     ParentClub: { Type2: { pc: { RegistrationTypes: types } } },
@@ -53,13 +53,15 @@ async function open(answers: object, user: Partial<StoredUser> = {}): Promise<vo
 async function create(entered: Readonly<Record<string, string>> = {}): Promise<void> {
   for (const [label, value] of Object.entries(entered)) await enter(label, value);
   (page.nativeElement as HTMLElement)
-    .querySelector<HTMLElement>('.foot .button:last-child')!
+    .querySelector<HTMLElement>('.footer .button:last-child')!
     .click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 const options = (label: string) =>
-  [...(field(label) as HTMLSelectElement).options].slice(1).map((option) => option.label.trim());
+  [...(findField(label) as HTMLSelectElement).options]
+    .slice(1)
+    .map((option) => option.label.trim());
 const peopleAt = (root: string) => Object.keys(database.records.read(root) ?? {}).length;
 const added = 'Family member added successfully.';
 
@@ -71,7 +73,7 @@ it.each([
   expect(options('Membership Type')).toEqual(['Member', 'Guest']);
   await create({ 'Emergency Contact Name': 'Alex Hartley' });
   database.records.merge('Member/pc/riverside/sam', { FirstName: 'Samuel' });
-  await settled(page);
+  await waitUntilStable(page);
   await create(member);
 
   const [[name, parameters]] = opened as [[string, { memberObj: { Key: string } }]];
@@ -93,7 +95,7 @@ it.each([
 });
 
 it("adds one child however often it is sent while the kids' app does not answer", async () => {
-  allowFailure("The kids' app");
+  allowLoggedError("The kids' app");
   await open({ [check]: new Error('no connection') });
   await create(member);
   await new Promise((impatience) => setTimeout(impatience, 1000));
@@ -105,9 +107,9 @@ it('stays open for a brother or sister where the parent came through a school', 
   const keys = { ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' };
   await open({}, { IsSchoolMember: true, UserInfo: [keys] });
   expect(options('Membership Type')).toEqual(['School']);
-  expect(field('Emergency Number').value).toBe('');
+  expect(findField('Emergency Number').value).toBe('');
   await create(mia);
-  expect([toasts(), field('First Name').value]).toEqual([['Please select member type'], 'Mia']);
+  expect([toasts(), findField('First Name').value]).toEqual([['Please select member type'], 'Mia']);
   await create({ 'Membership Type': 'School' });
   expect([peopleAt('SchoolMember/pc'), opened, toasts()]).toEqual([2, [], [added]]);
   await new Promise((impatience) => setTimeout(impatience, 1000));

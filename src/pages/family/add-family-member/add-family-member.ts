@@ -5,38 +5,47 @@ import { ChildToAdd } from '../../../club/member/child/child-to-add.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { type HouseholdChild, householdOf } from '../../../club/member/household.ts';
-import { kindOfType, offeredTypes } from '../../../club/member/member-types.ts';
+import { kindByMemberType, offeredTypes } from '../../../club/member/member-types.ts';
 import type { PersonKeys } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { DATABASE_TIMEOUT } from '../../../services/cloud/fresh-records.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { DATABASE_PATIENCE } from '../../../services/cloud/present-records.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
+import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestQvkids } from '../../../services/web/nest/nest-qvkids.ts';
 import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
-import { FormFoot } from '../../../widgets/form/form-foot.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { FormFooter } from '../../../widgets/form/form-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
 /** Another child for the signed-in member's family. */
 @Component({
   selector: 'club-add-family-member',
-  imports: [ChildFields, ClubForm, EmptyList, FormFoot, PageFooter, PageHeader, Select, TextArea],
+  imports: [
+    ChildFields,
+    ClubForm,
+    FormFooter,
+    ListStatus,
+    PageHeader,
+    Select,
+    ShortcutBar,
+    TextArea,
+  ],
   providers: [ChildToAdd],
   templateUrl: './add-family-member.html',
   styleUrl: './add-family-member.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddFamilyMember {
-  protected readonly cancel = injectWayBack();
+  protected readonly cancel = injectGoBack();
   private readonly child = inject(ChildToAdd);
   private readonly family = inject(Family);
   private readonly firebase = inject(FirebaseService);
@@ -57,25 +66,25 @@ export class AddFamilyMember {
   );
   protected readonly types = computed(() =>
     offeredTypes(this.records()?.club ?? null).filter(
-      ({ value }) => kindOfType[value] === this.parent?.kind,
+      ({ value }) => kindByMemberType[value] === this.parent?.kind,
     ),
   );
 
   protected readonly form = injectForm<ChildToAddForm>({
-    start: () => ({
+    initialValues: () => ({
       ...{ FirstName: '', LastName: '', DOB: '', Gender: '', type: '', MedicalCondition: '' },
       ...this.emergencyContact(),
     }),
     checks: childToAddChecks,
     send: (entered) => this.saveFamilyMember(entered),
-    faultTime: 4000,
+    errorDuration: 4000,
   });
 
   /** The parent, where the family comes to a venue. */
   private emergencyContact() {
     const parent = this.parent?.kind === 'member' ? this.records()?.parent : undefined;
     return {
-      EmergencyNumber: text(parent?.PhoneNumber),
+      EmergencyNumber: asText(parent?.PhoneNumber),
       EmergencyContactName: parent ? fullName(parent) : '',
     };
   }
@@ -91,7 +100,7 @@ export class AddFamilyMember {
   /** To the kids' app where the club has it, or back to the family. */
   private async goOn(child: HouseholdChild, { parentClubKey, memberKey }: PersonKeys) {
     const hasKidsApp = await this.overlays
-      .during('Please wait', () => withinPatience(this.kidsApp.isOffered(parentClubKey)))
+      .withLoader('Please wait', () => withinPatience(this.kidsApp.isOffered(parentClubKey)))
       .catch((failure: unknown) => void console.error("The kids' app was not asked for", failure));
     // While the child waited for a connection, the parent could leave the page.
     if (hasKidsApp === undefined || this.page.destroyed) return;
@@ -108,5 +117,5 @@ export class AddFamilyMember {
 }
 
 function withinPatience<T>(answer: Promise<T>): Promise<T> {
-  return firstValueFrom(from(answer).pipe(timeout(DATABASE_PATIENCE)));
+  return firstValueFrom(from(answer).pipe(timeout(DATABASE_TIMEOUT)));
 }

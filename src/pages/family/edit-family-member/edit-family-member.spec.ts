@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { enter, field, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { enter, findField, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EditFamilyMember } from './edit-family-member.ts';
 
 const leo = {
@@ -42,13 +42,13 @@ beforeEach(async () => {
 async function save(entered: Readonly<Record<string, string>> = {}): Promise<void> {
   for (const [label, value] of Object.entries(entered)) await enter(label, value);
   (page.nativeElement as HTMLElement)
-    .querySelector<HTMLElement>('.foot .button:last-child')!
+    .querySelector<HTMLElement>('.footer .button:last-child')!
     .click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 it('saves what was changed, and keeps the answer below a question that is switched off', async () => {
-  field('Does your child').click();
+  findField('Does your child').click();
   await save({ 'First Name': 'Leon' });
   expect([returns, toasts()]).toEqual([1, ['Family Member Updated Successfully.']]);
   expect(database.records.read(copy)).toMatchObject({
@@ -69,10 +69,10 @@ it('takes an address as it was, and a new one only in the right form', async () 
 });
 
 it('stays open when the club refuses the change', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   database.refusedWrites = ['Member'];
   await save({ 'First Name': 'Leon' });
-  expect([returns, toasts(), field('First Name').value]).toEqual([
+  expect([returns, toasts(), findField('First Name').value]).toEqual([
     0,
     ['Something went wrong...'],
     'Leon',

@@ -12,15 +12,15 @@ import { Children } from '../../../club/member/child/children.ts';
 import type { HouseholdChild } from '../../../club/member/household.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { ChildFields } from '../../../widgets/child-fields/child-fields.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
-import { FormFoot } from '../../../widgets/form/form-foot.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { FormFooter } from '../../../widgets/form/form-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
@@ -30,11 +30,11 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
   imports: [
     ChildFields,
     ClubForm,
-    EmptyList,
     Field,
-    FormFoot,
-    PageFooter,
+    FormFooter,
+    ListStatus,
     PageHeader,
+    ShortcutBar,
     Switch,
     TextArea,
   ],
@@ -50,14 +50,14 @@ export class EditFamilyMember {
   private readonly overlays = inject(Overlays);
   private readonly page = inject(DestroyRef);
   private readonly parent = inject(SignedInMember).person();
-  protected readonly cancelFamilyMember = injectWayBack();
+  protected readonly cancelFamilyMember = injectGoBack();
 
   private readonly before = computed(() => childForm(this.familyMemberObj() ?? {}));
   protected readonly form = injectForm<ChildForm>({
-    start: this.before,
+    initialValues: this.before,
     checks: (entered) => childChecks(entered, this.before().EmailID),
     send: (entered) => this.editFamilyMember(entered),
-    faultTime: 4000,
+    errorDuration: 4000,
   });
 
   private async editFamilyMember(entered: ChildForm): Promise<void> {

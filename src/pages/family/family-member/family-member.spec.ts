@@ -3,11 +3,11 @@ import { ReplaySubject, Subject } from 'rxjs';
 import { cashWalletPath } from '../../../club/wallet/cash-wallet.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, textOf } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { FamilyMember } from './family-member.ts';
 
 const browser = {
@@ -34,7 +34,7 @@ async function open(changes: object = { FamilyMember: FamilyMembers }) {
   });
   await family.signIn();
   TestBed.inject(SharedServices).setNestURL('/nest');
-  answerRequests({
+  mockRequests({
     'GET /nest/qvkids/loginstatus/mia': { UserId: '48213' },
     'GET /nest/qvkids/loginstatus/leo': new Response('', { status: 404 }),
   });
@@ -45,7 +45,7 @@ async function open(changes: object = { FamilyMember: FamilyMembers }) {
 
 it('shows the children with their age and their name in the kids app', async () => {
   vi.useFakeTimers({ now: new Date('2024-05-31T12:00'), toFake: ['Date'] });
-  allowFailure('The login at the kids app is not known');
+  allowLoggedError('The login at the kids app is not known');
   const { element } = await open();
   vi.useRealTimers();
   const cards = [...element.querySelectorAll('.card-strip li')].map(textOf);
@@ -53,16 +53,16 @@ it('shows the children with their age and their name in the kids app', async () 
 });
 
 it('leads to the wallet as soon as the club has one', async () => {
-  allowFailure('The login at the kids app is not known');
+  allowLoggedError('The login at the kids app is not known');
   const { element, family, page } = await open();
   expect(element.textContent).not.toContain('Wallet');
   family.database.records.write(cashWalletPath('pc'), { IsEnable: true });
-  await settled(page);
+  await waitUntilStable(page);
   expect(element.textContent).toContain('Wallet');
 });
 
 it('hands on the family without a password, and needs one for the challenges', async () => {
-  allowFailure('The login at the kids app is not known');
+  allowLoggedError('The login at the kids app is not known');
   const { family } = await open();
   await tap('Notes');
   await tap('QV+');
@@ -85,7 +85,7 @@ it.each([
   { taps: ['Delete My Account'], people: 'sam,leo,mia' },
   { taps: ['Leo Hartley', 'Delete Account'], people: 'leo' },
 ])('asks the platform to delete $people after a tap on $taps', async ({ taps, people }) => {
-  allowFailure('The login at the kids app is not known');
+  allowLoggedError('The login at the kids app is not known');
   browser.closed = new ReplaySubject(1);
   const { family } = await open();
   for (const name of taps) await tap(name);

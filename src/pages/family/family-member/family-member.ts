@@ -15,20 +15,20 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Wallets } from '../../../club/wallet/wallets.ts';
 import { ageByMonth } from '../../../services/calendar/calendar-day.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { ActionSheet } from '../../../widgets/action-sheet/action-sheet.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PersonCard } from '../../../widgets/person-card/person-card.ts';
 
 /** The household: its people, and the way to all that it has at the club. */
 @Component({
   selector: 'club-family-member',
-  imports: [ActionSheet, EmptyList, Icon, PageHeader, PersonCard],
+  imports: [ActionSheet, Icon, ListStatus, PageHeader, PersonCard],
   templateUrl: './family-member.html',
   styleUrl: './family-member.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -77,7 +77,7 @@ export class FamilyMember {
 
   protected readonly name = computed(() => {
     const { FirstName, MiddleName, LastName } = this.household() ?? {};
-    return [FirstName, MiddleName, LastName].map(text).filter(Boolean).join(' ');
+    return [FirstName, MiddleName, LastName].map(asText).filter(Boolean).join(' ');
   });
   protected readonly fullName = fullName;
 
@@ -90,7 +90,7 @@ export class FamilyMember {
 
   /** Nothing to show where no month of birth is known. */
   protected age({ DOB }: HouseholdChild): string {
-    const years = ageByMonth(text(DOB));
+    const years = ageByMonth(asText(DOB));
     return years >= 0 ? `${years}` : '';
   }
 

@@ -3,7 +3,7 @@ import { notesPath } from '../../../club/coach/coach-note.ts';
 import { householdOf } from '../../../club/member/household.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { NotePage } from './note-page.ts';
 
 const sam = { FirstName: 'Sam', LastName: 'Hartley', ParentClubKey: 'pc' };
@@ -30,7 +30,7 @@ it('shows the notes about the member that count, the newest first', async () => 
   const { family, page, notes } = await open({ ClubKey: 'riverside' });
   expect(notes()).toEqual(['Last', 'First']);
   family.database.records.write(`${notesPath('pc', 'riverside')}/n2/IsActive`, true);
-  await settled(page);
+  await waitUntilStable(page);
   expect(notes()).toEqual(['Last', 'Withdrawn', 'First']);
 });
 

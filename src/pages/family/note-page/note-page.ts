@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { CoachNotes } from '../../../club/coach/coach-notes.ts';
 import type { Household } from '../../../club/member/household.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** What the coaches have written about the member. */
 @Component({
   selector: 'club-note-page',
-  imports: [EmptyList, PageHeader],
+  imports: [ListStatus, PageHeader],
   templateUrl: './note-page.html',
   styleUrl: './note-page.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { venuesPath } from '../../../club/venue/venue.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { PaymentHistory } from './payment-history.ts';
 
 async function open(answer: unknown) {
@@ -12,7 +12,7 @@ async function open(answer: unknown) {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   TestBed.inject(SharedServices).setnodeURL('/node');
-  const sent = answerRequests({ 'POST /node/PaymentHistory/GroupSessions': answer });
+  const sent = mockRequests({ 'POST /node/PaymentHistory/GroupSessions': answer });
   const page = await showPage(PaymentHistory);
   return { family, page, sent, element: page.nativeElement as HTMLElement };
 }
@@ -35,7 +35,7 @@ it('counts each month, and names the venue as soon as it is known', async () => 
   family.database.records.write(venuesPath('pc'), {
     riverside: { ClubShortName: 'River', IsEnable: true },
   });
-  await settled(page);
+  await waitUntilStable(page);
   expect(element.textContent).toContain('River');
 });
 

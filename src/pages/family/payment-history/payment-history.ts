@@ -7,13 +7,13 @@ import { Venues } from '../../../club/venue/venue.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { NodeService } from '../../../services/web/node-service.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** All that the family has paid for its sessions. */
 @Component({
   selector: 'club-payment-history',
-  imports: [Amount, EmptyList, PageHeader],
+  imports: [Amount, ListStatus, PageHeader],
   templateUrl: './payment-history.html',
   styleUrl: './payment-history.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

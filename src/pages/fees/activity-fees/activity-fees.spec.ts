@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ActivityFees } from './activity-fees.ts';
 
 const offered = (ActivityName: string) => ({ ActivityName, IsEnable: true });
@@ -70,11 +70,11 @@ it('shows what is chosen, and begins anew when the club changes its activities',
     ['tennis at river', '£8', '', ''],
   ]);
   family.database.records.write('ActivityFees/Type2/b/Price/a/value', '£8.50');
-  await settled(page);
+  await waitUntilStable(page);
   expect(shown()[1]).toBe('£8.50');
 
   family.database.records.write('Activity/pc/river/golf', offered('Golf'));
-  await settled(page);
+  await waitUntilStable(page);
   expect(chosen()).toEqual(['Golf', 'Park Lane']);
 });
 
@@ -87,7 +87,7 @@ it('has no fees where the club has no activities', async () => {
 it.each(['Activity', 'Club', 'ActivityFees'])(
   'says so when the club refuses to read %s, and covers nothing',
   async (path) => {
-    allowFailure('A read was refused');
+    allowLoggedError('A read was refused');
     family.database.refusedReads = [path];
     await open();
     expect(element().querySelector('.notice b')?.textContent).toBe('The club does not answer');

@@ -3,16 +3,16 @@ import { activityChoices, venueChoices } from '../../../club/fees/fee-choices.ts
 import { FeeTables } from '../../../club/fees/fee-tables.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { Venues } from '../../../club/venue/venue.ts';
-import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** What an activity costs at one of the venues. */
 @Component({
   selector: 'club-activity-fees',
-  imports: [EmptyList, PageFooter, PageHeader, Select],
+  imports: [ListStatus, PageHeader, Select, ShortcutBar],
   templateUrl: './activity-fees.html',
   styleUrl: './activity-fees.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -41,7 +41,7 @@ export class ActivityFees {
     return activity && club && this.tables.of(activity, club);
   });
   /** There is none as long as one of the reads that lead to it isn't answered. */
-  protected readonly table = answerWithState(this.found, () =>
-    stateOfAll(this.offered, this.venues, this.found),
+  protected readonly table = derivedRead(this.found, () =>
+    combinedState(this.offered, this.venues, this.found),
   );
 }

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { PhoneDevice } from '../../../phone/device.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AppInfo } from './app-info.ts';
 
 it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: boolean }>([
@@ -27,7 +27,7 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
     const database = new MemoryDatabase();
     TestBed.configureTestingModule({
       providers: [
-        ...phoneWith(database),
+        ...provideTestPhone(database),
         { provide: PhoneDevice, useValue: { installedVersion: async () => '2.0' } },
       ],
     });
@@ -35,7 +35,7 @@ it.each<{ records: (Record<string, string | boolean> | null)[]; offersSkip: bool
     const page = TestBed.createComponent(AppInfo);
     for (const record of records) {
       database.records.write('AppInfo/pc', record);
-      await settled(page);
+      await waitUntilStable(page);
     }
     const buttons = [...page.nativeElement.querySelectorAll('button')];
     expect(buttons.map(({ textContent }) => textContent)).toEqual(

@@ -6,7 +6,7 @@ import { parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { AppStore, NO_STORE_PAGE } from '../../../phone/app-store.ts';
 import { PhoneDevice } from '../../../phone/device.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -42,13 +42,13 @@ export class AppInfo {
           .pipe(filter((info) => info !== null && info.CurrentVersion !== installed)),
       ),
       map((info) => (info?.IsForceUpdate === true ? 'ForceUpdate' : 'NormalUpdate')),
-      keepLast(),
+      retryOnRevisit(),
     ),
   );
   private readonly appUpdateUrl = toSignal(
     this.firebase
       .live<string>(`${parentClubPath(this.parentClubKey)}/${this.versionRecord()}/appURL`)
-      .pipe(keepLast()),
+      .pipe(retryOnRevisit()),
   );
 
   protected skip(): void {

@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedConversation } from '../../../club/help-desk/conversation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure, failureLogged } from '../../../testing/failures.ts';
+import { allowLoggedError, waitForLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ComposePage } from './compose.ts';
 
 const conversation = (marks: object = {}): ListedConversation => ({
@@ -29,7 +29,7 @@ const element = () => page.nativeElement as HTMLElement;
 const lock = () => element().querySelector<HTMLElement>('[aria-label="Close conversation"]');
 
 async function open(chatObj: ListedConversation | undefined, answers = {}) {
-  const sent: readonly SentRequest[] = answerRequests(answers);
+  const sent: readonly SentRequest[] = mockRequests(answers);
   localStorage.setItem('Posts', '[]');
   page = await showPage(ComposePage, { chatObj });
   return sent;
@@ -38,7 +38,7 @@ async function open(chatObj: ListedConversation | undefined, answers = {}) {
 async function write(text: string): Promise<void> {
   await enter('textarea', text);
   element().querySelector<HTMLElement>('[aria-label="Send"]')!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 beforeEach(async () => {
@@ -78,7 +78,7 @@ it('adds what its owner writes, and goes back', async () => {
 });
 
 it('answers somebody else, in the member’s own name, also at the second try', async () => {
-  allowFailure('The message was not sent');
+  allowLoggedError('The message was not sent');
   const talk = conversation({ Userkey: 'other', Username: 'Priya Nair' });
   const failing = await open(talk);
   expect(lock()).toBeNull();
@@ -88,7 +88,7 @@ it('answers somebody else, in the member’s own name, also at the second try', 
   expect(talk.Request.at(-1)?.Response).toEqual([]);
 
   const address = 'POST /node/posts/chat/reply';
-  const sent = answerRequests({ [address]: {} });
+  const sent = mockRequests({ [address]: {} });
   await write('From nine.');
   const reply = { Userkey: 'login', Username: 'Sam Hartley', ansmsg: 'From nine.', ReqKey: 'last' };
   expect([failing[0]?.body, sent[0]?.body]).toMatchObject([reply, reply]);
@@ -101,11 +101,11 @@ it('is closed by its owner, who is asked first', async () => {
   const confirm = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
   const sent = await open(conversation(), { [address]: {} });
   lock()!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(sent).toEqual([]);
   confirm.mockResolvedValue(true);
   lock()!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(sent).toMatchObject([
     { endpoint: address, body: { chatstatus: 'closed', chatKey: 'talk' } },
   ]);
@@ -117,7 +117,7 @@ it('stays as it is when it could not be closed', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
   await open(conversation());
   lock()!.click();
-  await failureLogged('The conversation was not closed');
+  await waitForLoggedError('The conversation was not closed');
   expect([toasts(), family.opened]).toEqual([[], []]);
 });
 

@@ -2,19 +2,19 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { type ListedConversation, replyInfo } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { shortMoment } from '../../../services/calendar/moment-text.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { shortDateTime } from '../../../services/calendar/local-date-time.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MessageField } from '../../../widgets/message-field/message-field.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** One conversation with the club. Whoever has begun it asks and can close it; others answer. */
 @Component({
   selector: 'club-compose',
-  imports: [EmptyList, Icon, MessageField, PageHeader],
+  imports: [Icon, ListStatus, MessageField, PageHeader],
   templateUrl: './compose.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -24,7 +24,7 @@ export class ComposePage {
   private readonly helpDesk = inject(HelpDesk);
   private readonly overlays = inject(Overlays);
   private readonly user = inject(SignedInMember).user();
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
   private readonly openedAt = Date.now();
 
   protected readonly isOwner = computed(
@@ -32,18 +32,18 @@ export class ComposePage {
   );
   protected readonly isClosed = computed(() => this.chatObj()?.Chat_Status === 'closed');
   protected readonly text = signal('');
-  protected readonly shortMoment = shortMoment;
+  protected readonly shortDateTime = shortDateTime;
 
   protected readonly send = oneAtATime(async () => {
     const [conversation, text] = [this.chatObj(), this.text()];
     if (!conversation || !text) return;
     this.overlays.hideErrors();
     try {
-      await this.overlays.during('Please wait...', () => this.write(conversation, text));
+      await this.overlays.withLoader('Please wait...', () => this.write(conversation, text));
     } catch (failure) {
       console.error('The message was not sent', failure);
-      const refusal = 'There is some problem,Please try again';
-      return this.overlays.toast(refusal, { kind: 'error', duration: 1700 });
+      const error = 'There is some problem,Please try again';
+      return this.overlays.toast(error, { kind: 'error', duration: 1700 });
     }
     this.text.set('');
     const success = this.isOwner() ? 'Message sent' : 'Replied successfully';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Walkthrough } from '../../../club/help/walkthrough.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
 import { HelpSlides } from '../../../widgets/help-slides/help-slides.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -15,7 +15,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 })
 export class HelpPage {
   protected readonly slideData = toSignal(
-    inject(Walkthrough).slides(inject(SharedServices).getParentclubKey()).pipe(keepLast()),
+    inject(Walkthrough).slides(inject(SharedServices).getParentclubKey()).pipe(retryOnRevisit()),
     { initialValue: [] },
   );
 }

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { faqPath } from '../../../club/help/faq-entry.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { HelpSupportPage } from './help-support.ts';
 
 const question = (HelpHeader: string, FaqType = '1', IsEnable = true) => ({
@@ -46,7 +46,7 @@ it('shows everything again, closed, once the club has changed an answer', async 
   questions()[1]!.open = true;
   await enter('input', 'pay');
   club.database.records.write(`${faqPath}/a/HelpDetails`, 'By card.');
-  await settled(page);
+  await waitUntilStable(page);
   expect(shown()).toHaveLength(3);
   expect(questions().some(({ open }) => open)).toBe(false);
   expect(element.querySelector('input')?.value).toBe('pay');

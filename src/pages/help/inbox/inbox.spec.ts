@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PhoneStorage } from '../../../phone/storage.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { keepRequestsOpen } from '../../../testing/open-requests.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockPendingRequests } from '../../../testing/mock-pending-requests.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { InboxPage } from './inbox.ts';
 
 const listing = 'POST /node/posts/chat/listposts';
@@ -37,14 +37,14 @@ async function open(): Promise<void> {
 
 async function tap(selector: string): Promise<void> {
   field(selector).click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 async function send(title: string, message: string): Promise<void> {
   await tap(newMessage);
   await enter('input', title);
   await enter('textarea', message);
-  await tap('.foot button');
+  await tap('.footer button');
 }
 
 beforeEach(async () => {
@@ -56,7 +56,7 @@ beforeEach(async () => {
 
 it('lists the conversations, the last of the same moment first, and opens one', async () => {
   const data = [conversation('A'), conversation('B'), conversation('new', { UpdatedAt: 2 })];
-  answerRequests({ [listing]: { data } });
+  mockRequests({ [listing]: { data } });
   await open();
   expect(subjects()).toEqual(['new', 'B', 'A']);
   field('li button').click();
@@ -66,8 +66,8 @@ it('lists the conversations, the last of the same moment first, and opens one', 
 });
 
 it('shows the member’s own ones that the phone remembers, also when the club does not answer', async () => {
-  allowFailure('A read was refused');
-  answerRequests({ [listing]: new Error('offline') });
+  allowLoggedError('A read was refused');
+  mockRequests({ [listing]: new Error('offline') });
   const others = conversation('somebody else’s', { Userkey: 'other' });
   localStorage.setItem('Posts', JSON.stringify([conversation('mine'), others]));
   await open();
@@ -75,14 +75,14 @@ it('shows the member’s own ones that the phone remembers, also when the club d
 });
 
 it('says that there is none yet', async () => {
-  answerRequests({ [listing]: { data: [] } });
+  mockRequests({ [listing]: { data: [] } });
   await open();
   expect(field('main').textContent).toContain('No chat available');
   expect(localStorage.getItem('Posts')).toBeNull();
 });
 
 it('sends a message, dated to that moment, and is ready for the next one', async () => {
-  const sent = answerRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
+  const sent = mockRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
   await open();
   const before = Date.now();
   await send('Café', 'Open on Sundays?');
@@ -102,11 +102,11 @@ it('sends a message, dated to that moment, and is ready for the next one', async
 
   await tap(newMessage);
   expect(field<HTMLInputElement>('input').value).toBe('');
-  expect(field<HTMLButtonElement>('.foot button').disabled).toBe(true);
+  expect(field<HTMLButtonElement>('.footer button').disabled).toBe(true);
 });
 
 it('does not call a message unsent because the phone has no room for its copy', async () => {
-  answerRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
+  mockRequests({ [listing]: { data: [] }, [sending]: new Response('Saved') });
   await open();
   vi.spyOn(TestBed.inject(PhoneStorage), 'set').mockRejectedValue(new Error('The quota is used'));
   await send('Café', 'Open on Sundays?');
@@ -114,23 +114,23 @@ it('does not call a message unsent because the phone has no room for its copy', 
 });
 
 it('shows a message that was sent while an older list was on its way', async () => {
-  const asked = keepRequestsOpen({ send: null });
+  const asked = mockPendingRequests({ send: null });
   await open();
   await send('Café', 'Open on Sundays?');
   const [older, newer] = asked.filter(({ path }) => path === 'listposts');
   older!.answer([conversation('old')]);
-  await settled(page);
+  await waitUntilStable(page);
   expect(subjects()).toEqual(['Café']);
   expect(field<HTMLButtonElement>('li button').disabled).toBe(true);
   expect(localStorage.getItem('Posts')).toContain('Café');
   newer!.answer([conversation('Café')]);
-  await settled(page);
+  await waitUntilStable(page);
   expect(field<HTMLButtonElement>('li button').disabled).toBe(false);
 });
 
 it('asks for a subject, and keeps what is written and not sent', async () => {
-  allowFailure('The message was not sent');
-  const sent = answerRequests({ [listing]: { data: [] } });
+  allowLoggedError('The message was not sent');
+  const sent = mockRequests({ [listing]: { data: [] } });
   await open();
   await send('', 'Open on Sundays?');
   expect(toasts()).toEqual(['Please enter subject']);
@@ -139,7 +139,7 @@ it('asks for a subject, and keeps what is written and not sent', async () => {
   await tap('[aria-label="Close"]');
   await tap(newMessage);
   await enter('input', 'Café');
-  await tap('.foot button');
+  await tap('.footer button');
   expect(toasts().at(-1)).toBe('There is some problem,Please try again');
   expect(field<HTMLTextAreaElement>('textarea').value).toBe('Open on Sundays?');
 });

@@ -5,15 +5,15 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { type Draft, NewMessage } from './new-message.ts';
 
 /** What the member has asked the club, and what was answered last. */
 @Component({
   selector: 'club-inbox',
-  imports: [EmptyList, Icon, NewMessage, PageHeader],
+  imports: [Icon, ListStatus, NewMessage, PageHeader],
   templateUrl: './inbox.html',
   styleUrl: './inbox.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -12,8 +12,8 @@ import {
 import { type ListedConversation, newConversation } from '../../../club/help-desk/conversation.ts';
 import { HelpDesk } from '../../../club/help-desk/help-desk.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectForm, type Sent } from '../../../services/forms/form.ts';
-import { injectFocusReturn } from '../../../services/navigation/page-focus.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { restoreFocusOnDestroy } from '../../../services/navigation/page-focus.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
@@ -46,19 +46,22 @@ export class NewMessage {
   private readonly panel = viewChild.required<ElementRef<HTMLElement>>('panel');
 
   protected readonly form = injectForm<{ Subject: string; ReqMsg: string }>({
-    start: () => this.draft(),
+    initialValues: () => this.draft(),
     checks: ({ Subject }) => [['Subject', 'Please enter subject', () => Subject]],
     send: ({ Subject, ReqMsg }) => this.send(Subject, ReqMsg),
     loader: 'Please wait...',
-    faultTime: 1700,
+    errorDuration: 1700,
   });
 
   constructor() {
-    injectFocusReturn();
+    restoreFocusOnDestroy();
     afterNextRender(() => this.panel().nativeElement.focus());
   }
 
-  private async send(subject: string, message: string): Promise<Sent<'Subject' | 'ReqMsg'>> {
+  private async send(
+    subject: string,
+    message: string,
+  ): Promise<SubmitResult<'Subject' | 'ReqMsg'>> {
     const user = this.user();
     if (!user) return false;
     try {

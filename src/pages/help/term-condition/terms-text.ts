@@ -31,5 +31,5 @@ export class TermsText {
 }
 
 function separated(text: string, name: string): string[] {
-  return text.split(name).flatMap((part, place) => (place ? [name, part] : [part]));
+  return text.split(name).flatMap((part, index) => (index ? [name, part] : [part]));
 }

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { BookedCamp } from '../../../club/holiday-camp/booked-camp.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, toasts } from '../../../testing/screen.ts';
+import { findAll, showPage, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { BookedCampDetails } from './booked-camp-details.ts';
 
 const passcodes = `POST ${clubSettings.graphqlURL}`;
@@ -60,7 +60,7 @@ const textOf = ({ innerHTML }: Element) =>
     .replace(/<[^>]*>/g, ' ')
     .replace(/\s+/g, ' ')
     .trim();
-const texts = (selector: string) => all(selector).map(textOf);
+const texts = (selector: string) => findAll(selector).map(textOf);
 
 async function open(
   inputs: { CampDetails?: BookedCamp; Page?: string },
@@ -68,7 +68,7 @@ async function open(
 ): Promise<void> {
   club = new PayingFamily();
   const data = { data: { getAllEnrollementPasscodeHolidayCamp: answer } };
-  sent = answerRequests({ [passcodes]: answer instanceof Error ? answer : data });
+  sent = mockRequests({ [passcodes]: answer instanceof Error ? answer : data });
   TestBed.configureTestingModule({ providers: club.providers });
   await club.signIn();
   if (Object.keys(marks).length) await signInSam(marks);
@@ -139,7 +139,7 @@ it('shows each passcode when it is asked for, or why there is none', async () =>
 });
 
 it('says that the passcodes are not known', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open(fromHome, { answer: new Error('No connection') });
   expect(toasts()).toEqual(['Passcodes fetch failed']);
   expect(await tapPasscode()).toBe('');

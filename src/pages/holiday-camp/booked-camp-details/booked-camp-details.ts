@@ -11,23 +11,23 @@ import { CampPasscodes, type SessionPasscode } from '../../../club/holiday-camp/
 import { campDates, campKind } from '../../../club/holiday-camp/camp-record.ts';
 import { Family } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { CampSessionCard } from './camp-session-card.ts';
 
 /** Somebody's place at a holiday camp, with what lets them in at each of its sessions. */
 @Component({
   selector: 'club-booked-camp-details',
-  imports: [Amount, AskCoach, CampSessionCard, EmptyList, Icon, PageFooter, PageHeader, Portrait],
+  imports: [Amount, AskCoach, Avatar, CampSessionCard, Icon, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './booked-camp-details.html',
   styleUrl: './booked-camp-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -95,7 +95,7 @@ export class BookedCampDetails {
     const refused = () =>
       this.overlays.toast('Passcodes fetch failed', { kind: 'error', duration: 2500 });
     return this.overlays
-      .whileReading('Please wait...', asked)
-      .pipe(tap({ error: refused }), keepLast());
+      .withLoaderWhileReading('Please wait...', asked)
+      .pipe(tap({ error: refused }), retryOnRevisit());
   }
 }

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, texts } from '../../../testing/screen.ts';
 import { HolidayCampBasketDashboard } from './holiday-camp-basket-dashboard.ts';
@@ -76,15 +76,15 @@ it('lists what is due, and hands on all of the tapped club with its discounts', 
 
 it('says that it is empty', async () => {
   await open({});
-  expect(texts('club-empty-list b')).toEqual(['No Session Enrolled']);
+  expect(texts('club-list-status b')).toEqual(['No Session Enrolled']);
   expect(element().querySelector('img[src$="nodatainbasket.jpeg"]')).not.toBeNull();
 });
 
 it('lets nobody pay as long as the discounts are not known', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open({ mia: { a: place('Summer', 'riverside') } }, ['HolidayCamp/pc']);
   expect(element().querySelector<HTMLButtonElement>('.button')?.disabled).toBe(true);
-  expect(texts('club-empty-list b')).toEqual(['The club does not answer']);
+  expect(texts('club-list-status b')).toEqual(['The club does not answer']);
 
   const AllCamp = [{ ...camp, $key: 'a' }];
   page.componentRef.setInput('AllCamp', AllCamp);

@@ -1,24 +1,27 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { CampRemoval } from '../../../club/holiday-camp/basket/camp-removal.ts';
 import { payableTogether } from '../../../club/holiday-camp/basket/checkout-camp.ts';
-import { type FamilyCamp, inBasket } from '../../../club/holiday-camp/basket/family-camp.ts';
+import {
+  type FamilyCampPlace,
+  inBasket,
+} from '../../../club/holiday-camp/basket/family-camp-place.ts';
 import { injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
 import { Camps } from '../../../club/holiday-camp/camps.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** The family's places in holiday camps that wait to be paid. */
 @Component({
   selector: 'club-holiday-camp-basket-dashboard',
-  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader],
+  imports: [Amount, Icon, ListStatus, PageHeader, ShortcutBar],
   providers: [CampRemoval],
   templateUrl: './holiday-camp-basket-dashboard.html',
   styleUrl: './holiday-camp-basket-dashboard.css',
@@ -43,21 +46,21 @@ export class HolidayCampBasketDashboard {
   protected readonly camps = computed(
     () => this.listed() ?? (this.AllCamp().length ? this.AllCamp() : undefined),
   );
-  protected readonly basket = answerWithState(
+  protected readonly basket = derivedRead(
     () => inBasket(this.family()),
     () => (this.camps() ? this.family.state() : this.listed.state()),
   );
   protected readonly isRemoving = this.removal.remove.isRunning;
 
-  protected showEnrolledDetails(place: FamilyCamp): void {
+  protected showEnrolledDetails(place: FamilyCampPlace): void {
     void this.navigation.push('BookedCampDetails', { CampDetails: place });
   }
 
-  protected remove(place: FamilyCamp): void {
+  protected remove(place: FamilyCampPlace): void {
     void this.removal.remove(place, this.View() === 2 ? 2 : 1);
   }
 
-  protected gotoPaymentMember(place: FamilyCamp): void {
+  protected gotoPaymentMember(place: FamilyCampPlace): void {
     const CampList = payableTogether(place, this.family(), this.camps() ?? [], today());
     void this.navigation.push('HolidayCampBasket', { CampList });
   }

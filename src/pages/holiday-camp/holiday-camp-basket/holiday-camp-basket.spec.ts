@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { DiscountedCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { findAll, texts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { HolidayCampBasket } from './holiday-camp-basket.ts';
 
 const place = (child: string, AmountToShow: string, Discounts: object[] = []) =>
@@ -16,7 +16,7 @@ const sibling = { DiscountName: 'Sibling', PercentageValue: '10' };
 let family: PayingFamily;
 let page: ComponentFixture<HolidayCampBasket>;
 
-const totals = () => texts('club-payment-summary dd, .foot > p > b');
+const totals = () => texts('club-payment-summary dd, .footer > p > b');
 
 async function open(CampList?: DiscountedCamp[]): Promise<void> {
   family = new PayingFamily();
@@ -24,11 +24,11 @@ async function open(CampList?: DiscountedCamp[]): Promise<void> {
   await family.signIn();
   page = TestBed.createComponent(HolidayCampBasket);
   if (CampList) page.componentRef.setInput('CampList', CampList);
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 async function tick(row: number): Promise<void> {
-  all<HTMLInputElement>('input')[row]!.click();
+  findAll<HTMLInputElement>('input')[row]!.click();
   await page.whenStable();
 }
 
@@ -38,7 +38,7 @@ it('hands on what is ticked, in the order of the list, with its discounts', asyn
     place('Leo', '20'),
   ]);
   expect(totals()).toEqual(['£0.00', '£0.00', '£0.00']);
-  const [, continueButton] = all<HTMLButtonElement>('.foot button');
+  const [, continueButton] = findAll<HTMLButtonElement>('.footer button');
   expect(continueButton?.disabled).toBe(true);
   expect(texts('club-payable-choice dl')[0]).toBe(
     'Session Amount£100.00One-off £10− £10.00Sibling 10 %− £9.00',
@@ -74,5 +74,5 @@ it('hands on what is ticked, in the order of the list, with its discounts', asyn
 
 it('opens without anything to pay', async () => {
   await open();
-  expect(texts('club-empty-list')[0]).toContain('Nothing to pay');
+  expect(texts('club-list-status')[0]).toContain('Nothing to pay');
 });

@@ -10,24 +10,27 @@ import {
 } from '@angular/core';
 import { choicePrice, missingChoice } from '../../../club/holiday-camp/booking/camp-choice.ts';
 import { CampEnrolment } from '../../../club/holiday-camp/booking/camp-enrolment.ts';
-import { campPeople, paysAsMember } from '../../../club/holiday-camp/booking/camp-person.ts';
-import { PresentCamps } from '../../../club/holiday-camp/booking/present-camps.ts';
+import {
+  campParticipants,
+  paysAsMember,
+} from '../../../club/holiday-camp/booking/camp-participant.ts';
+import { FreshCamps } from '../../../club/holiday-camp/booking/fresh-camps.ts';
 import {
   campSessions,
+  hasNotEnded,
   holdsSession,
-  isAhead,
   placesLeft,
 } from '../../../club/holiday-camp/camp-sessions.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectNow } from '../../../services/calendar/present-time.ts';
+import { injectNow } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { Select } from '../../../widgets/select/select.ts';
 import { CampCard } from './camp-card.ts';
 import { CampSessionList } from './camp-session-list.ts';
@@ -35,7 +38,7 @@ import { CampSessionList } from './camp-session-list.ts';
 /** For whom and in which sessions; then they wait in the basket. */
 @Component({
   selector: 'club-camp-booking',
-  imports: [Amount, CampCard, CampSessionList, EmptyList, Select],
+  imports: [Amount, CampCard, CampSessionList, ListStatus, Select],
   providers: [CampEnrolment],
   templateUrl: './camp-booking.html',
   styles: ':host { display: contents; }',
@@ -43,7 +46,7 @@ import { CampSessionList } from './camp-session-list.ts';
 })
 export class CampBooking implements OnInit {
   /** The camp as the list has shown it. */
-  readonly opened = input.required<ListedCamp>();
+  readonly initialCamp = input.required<ListedCamp>();
   readonly allCamps = input.required<readonly ListedCamp[]>();
 
   private readonly enrolment = inject(CampEnrolment);
@@ -51,14 +54,14 @@ export class CampBooking implements OnInit {
   private readonly member = inject(SignedInMember).person();
   private readonly now = injectNow();
 
-  private readonly camps = inject(PresentCamps);
-  protected readonly present = liveRead(() => this.camps.live(this.opened()));
-  protected readonly camp = computed(() => this.present() ?? this.opened());
+  private readonly camps = inject(FreshCamps);
+  protected readonly present = liveRead(() => this.camps.live(this.initialCamp()));
+  protected readonly camp = computed(() => this.present() ?? this.initialCamp());
 
   private readonly members = inject(Family);
   protected readonly family = liveRead(() => this.member && this.members.members(this.member));
   private readonly people = computed(() =>
-    this.member ? campPeople(this.family() ?? [], this.member) : [],
+    this.member ? campParticipants(this.family() ?? [], this.member) : [],
   );
   protected readonly options = computed(() =>
     this.people().map((person) => ({ value: person.Key, label: fullName(person) })),
@@ -79,7 +82,7 @@ export class CampBooking implements OnInit {
     this.present.state() === 'waiting'
       ? []
       : campSessions(this.camp())
-          .filter((session) => isAhead(session, this.now()))
+          .filter((session) => hasNotEnded(session, this.now()))
           .map((session) => ({ ...session, isHeld: holdsSession(this.held(), session.Key) })),
   );
   /** In the order of the taps. Each person begins with none. */
@@ -103,7 +106,7 @@ export class CampBooking implements OnInit {
   });
 
   ngOnInit(): void {
-    if (!this.opened().Session) return;
+    if (!this.initialCamp().Session) return;
     this.overlays.toast('Select sessions from session block', { duration: 4000 });
   }
 

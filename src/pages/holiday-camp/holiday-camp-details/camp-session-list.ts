@@ -45,10 +45,10 @@ export class CampSessionList {
   );
 
   protected tick(key: string, isFull: boolean, tap: Event): void {
-    const refusal = this.canTick() ? isFull && 'Session is already full' : 'Please select a member';
-    if (refusal) {
+    const error = this.canTick() ? isFull && 'Session is already full' : 'Please select a member';
+    if (error) {
       tap.preventDefault(); // the box stays as it was
-      this.overlays.toast(refusal, { kind: 'error', duration: 2500 });
+      this.overlays.toast(error, { kind: 'error', duration: 2500 });
       return;
     }
     this.ticked.update((keys) => withKeyToggled(keys, key));

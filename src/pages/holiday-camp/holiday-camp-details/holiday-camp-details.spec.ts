@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { emailEndpoint, mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, textOf, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, emailAction } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { HolidayCampDetails } from './holiday-camp-details.ts';
 
 const session = (SessionName: string, inDays: number) => ({
@@ -40,7 +40,7 @@ const camp = {
     sunset: session('Evening', 4),
   },
 } as object as ListedCamp;
-const mails = emailAction('HolidayCampEnrollMentMailAdvanced/');
+const mails = emailEndpoint('HolidayCampEnrollMentMailAdvanced/');
 const members = 'HolidayCamp/pc/camp/Member';
 const holds = (...keys: string[]) => ({
   IsActive: true,
@@ -52,7 +52,7 @@ let page: ComponentFixture<HolidayCampDetails>;
 
 const element = () => page.nativeElement as HTMLElement;
 const rows = () => [...element().querySelectorAll<HTMLElement>('.rows label')];
-const total = () => textOf(element().querySelector('.foot b'));
+const total = () => textOf(element().querySelector('.footer b'));
 
 async function open(changes: Partial<ListedCamp> = {}): Promise<void> {
   club.database.records.merge('HolidayCamp/pc/camp', changes as Record<string, Json>);
@@ -64,7 +64,7 @@ async function tap(...names: string[]): Promise<void> {
     rows()
       .find((row) => row.textContent.includes(name))!
       .click();
-    await settled(page);
+    await waitUntilStable(page);
   }
 }
 
@@ -84,7 +84,7 @@ beforeEach(async () => {
   club.database.records.write('HolidayCamp/pc/camp', record as object as Json);
   club.database.records.write('ParentClub/Type2/pc/ParentClubAdminEmailID', 'office@qrn.example');
   TestBed.configureTestingModule({ providers: club.providers });
-  answerRequests({ [mails]: 'Success' });
+  mockRequests({ [mails]: 'Success' });
   await club.signIn();
 });
 
@@ -105,7 +105,7 @@ it('shows the sessions ahead with the places that are left of them', async () =>
   expect(rows()[0]?.querySelector('input')).toMatchObject({ hidden: true, disabled: true });
 
   club.database.records.write(`${members}/otto`, holds('noon'));
-  await settled(page);
+  await waitUntilStable(page);
   expect(textOf(rows()[1])).toContain('Camp full');
 });
 
@@ -134,7 +134,7 @@ it('takes the prices of today, not those that the list has shown', async () => {
   await tap('Evening');
   expect(total()).toBe('£41.00');
   club.database.records.write('HolidayCamp/pc/camp/PerDayAmountForMember', '42.00');
-  await settled(page);
+  await waitUntilStable(page);
   expect(total()).toBe('£42.00');
 });
 
@@ -167,7 +167,7 @@ it.each([
   await enter('select', 'mia');
   await tap('Morning', 'Evening');
   for (const key of booked) club.database.records.write(`${members}/${key}`, holds('morning'));
-  await settled(page);
+  await waitUntilStable(page);
   expect(textOf(rows()[0])).toBe(`Morning 09:00 - 12:00 £20.00 ${stands}`);
   expect([total(), element().querySelectorAll(':checked[type=checkbox]')]).toMatchObject([
     '£35.00',
@@ -178,8 +178,8 @@ it.each([
 it('books what is ticked once it is enough, and opens the basket', async () => {
   await open({ MinSessionBooking: 2 });
   const enrol = async () => {
-    element().querySelector<HTMLElement>('.foot button')!.click();
-    await settled(page);
+    element().querySelector<HTMLElement>('.footer button')!.click();
+    await waitUntilStable(page);
   };
   await enrol();
   await enter('select', 'mia');
@@ -237,7 +237,7 @@ it('says that nothing is left to book', async () => {
 it('says that it has no camp, and leaves no read behind', async () => {
   await open();
   page.componentRef.setInput('CampDetails', undefined);
-  await settled(page);
+  await waitUntilStable(page);
   expect(textOf(element())).toContain('No camp chosen');
   page.destroy();
   expect(club.database.openReads).toEqual([]);

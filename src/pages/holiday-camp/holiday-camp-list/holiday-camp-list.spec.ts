@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { AppEvents } from '../../../services/app-events.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { HolidayCampList } from './holiday-camp-list.ts';
 
 const camp = (CampName: string, startsIn: number) => ({
@@ -68,7 +68,7 @@ it('follows changes, new and removed camps, and reads nobody’s place', async (
   records.write('HolidayCamp/pc/a/CampName', 'Late Summer');
   records.write('HolidayCamp/pc/b', null);
   records.write('HolidayCamp/pc/c', camp('Autumn', 60));
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Late Summer', 'Autumn']);
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
   expect(club.opened[0]?.[1]).not.toHaveProperty('CampDetails.Member');
@@ -88,7 +88,7 @@ it('shows the camps of the last time until the club has answered', async () => {
   (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.card')?.click();
   expect(club.opened[0]?.[1]).toMatchObject({ AllCamps: [] });
   club.database.slowReads = [];
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Summer']);
 });
 
@@ -114,7 +114,7 @@ it.each([
     when: 'there is none',
     change: () => {
       club.database.records.write('HolidayCamp/pc', null);
-      return settled(page);
+      return waitUntilStable(page);
     },
     says: 'No Holiday Camps',
   },
@@ -129,14 +129,14 @@ it('waits for a connection', async () => {
   await open();
   await vi.waitFor(() => expect(text()).toContain('Fetching Holiday Camps'));
   club.database.online = true;
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Easter', 'Summer']);
 });
 
 it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
   'offers to try again when the club refuses %s',
   async (refused) => {
-    allowFailure('A read was refused');
+    allowLoggedError('A read was refused');
     club.database.refusedReads = [refused];
     await open();
     expect(text()).toContain('The club does not answer');

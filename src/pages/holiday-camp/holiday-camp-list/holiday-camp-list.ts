@@ -8,40 +8,40 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
-import { inBasket } from '../../../club/holiday-camp/basket/family-camp.ts';
+import { inBasket } from '../../../club/holiday-camp/basket/family-camp-place.ts';
 import { injectFamilyCamps } from '../../../club/holiday-camp/basket/family-camps.ts';
 import { Camps } from '../../../club/holiday-camp/camps.ts';
-import { campsWith, type ListedCamp } from '../../../club/holiday-camp/listed-camp.ts';
+import { type ListedCamp, searchCamps } from '../../../club/holiday-camp/listed-camp.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { AppEvents } from '../../../services/app-events.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { answerWithState, liveRead } from '../../../services/cloud/live-read.ts';
+import { derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { BasketButton } from '../../../widgets/basket-button/basket-button.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PlaceCard } from '../../../widgets/place-card/place-card.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
+import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 
 /** The club's holiday camps, the soonest first. */
 @Component({
   selector: 'club-holiday-camp-list',
   imports: [
     BasketButton,
-    EmptyList,
     Field,
     Icon,
-    LongList,
-    PageFooter,
+    ListStatus,
     PageHeader,
     PlaceCard,
-    SomeRows,
+    ShortcutBar,
+    VirtualList,
+    VirtualRows,
   ],
   templateUrl: './holiday-camp-list.html',
   styleUrl: './holiday-camp-list.css',
@@ -63,9 +63,11 @@ export class HolidayCampList {
     () => this.member && this.today() && this.allCamps.listed(this.member.parentClubKey),
   );
   private readonly last = toSignal(
-    this.member ? this.allCamps.lastListed(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+    this.member
+      ? this.allCamps.lastListed(this.member.parentClubKey).pipe(retryOnRevisit())
+      : EMPTY,
   );
-  protected readonly camps = answerWithState(
+  protected readonly camps = derivedRead(
     () => this.present() ?? this.last(),
     () => (this.last() ? 'answered' : this.present.state()),
   );
@@ -85,7 +87,7 @@ export class HolidayCampList {
   }
 
   protected search(text: string): void {
-    this.shown.set(campsWith(text, this.camps() ?? []));
+    this.shown.set(searchCamps(text, this.camps() ?? []));
   }
 
   protected gotoDetails(camp: ListedCamp): void {

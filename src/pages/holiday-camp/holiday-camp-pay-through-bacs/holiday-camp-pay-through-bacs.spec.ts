@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { bookCamps, campPlace } from '../../../testing/camp-place.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
 import { HolidayCampPayThroughBACS } from './holiday-camp-pay-through-bacs.ts';
 
 let family: PayingFamily;
@@ -14,11 +14,11 @@ const element = <E extends HTMLElement>(selector: string) =>
 
 async function submit(message: string): Promise<void> {
   await enter('textarea', message);
-  element('.foot .button:last-child').click();
+  element('.footer .button:last-child').click();
 }
 
 it('notes the transfer once the member has made it, and tells nobody', async () => {
-  const sent = answerRequests({});
+  const sent = mockRequests({});
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   bookCamps(family);

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -17,7 +17,7 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
 @Component({
   selector: 'club-holiday-camp-pay-through-bacs',
   imports: [NothingToPay, PageHeader, TransferForm],
-  providers: [CampPayment, PaymentParties, RecordedPayment],
+  providers: [CampPayment, PaymentParties, AppRecordedPayment],
   template: `
     <club-page-header heading="Bank Transfer" />
     @if (payment.places().length) {
@@ -43,10 +43,10 @@ export class HolidayCampPayThroughBACS implements OnInit {
   protected readonly payment = inject(CampPayment);
 
   protected readonly form = injectForm({
-    start: () => ({ message: paymentMessage('BACS', this.TotalAmountToPay(), today()) }),
+    initialValues: () => ({ message: paymentMessage('BACS', this.TotalAmountToPay(), today()) }),
     checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
     send: ({ message }) => this.pay(message),
-    faultTime: 5000,
+    errorDuration: 5000,
   });
 
   ngOnInit(): void {
@@ -57,7 +57,7 @@ export class HolidayCampPayThroughBACS implements OnInit {
     void this.navigation.pop();
   }
 
-  private async pay(message: string): Promise<Sent<'message'>> {
+  private async pay(message: string): Promise<SubmitResult<'message'>> {
     const hasPaid = await haveYouPaid(
       this.overlays,
       'Please pay using Online Banking with Ref: Member Name and Update here in the App. Don’t submit in the App before paying.',

@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { campEnquiry, type CampContacts } from '../../../club/holiday-camp/camp-enquiry.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { type CampContacts, campEnquiry } from '../../../club/holiday-camp/camp-enquiry.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { formOf, mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests, formOf } from '../../../testing/web-answers.ts';
 import { HolidayCampQuery } from './holiday-camp-query.ts';
 
 const mails = 'POST /nest/messeging/notificationemail';
@@ -32,7 +32,7 @@ async function open(enquiry = campEnquiry(camp, contacts, askers)): Promise<void
 }
 
 it('goes back when the mail was sent, with the wish for a copy', async () => {
-  const sent = answerRequests({ [mails]: '' });
+  const sent = mockRequests({ [mails]: '' });
   await open(campEnquiry(camp, contacts, askers, 'Summer Fun,5-Aug-2024 To 9-Aug-2024'));
   expect(textarea().value).toBe(`Summer Fun,5-Aug-2024 To 9-Aug-2024${signature}`);
   element().querySelector<HTMLElement>('[type=checkbox]')!.click();
@@ -55,8 +55,8 @@ it('goes back when the mail was sent, with the wish for a copy', async () => {
 });
 
 it('stays with the text when the mail was not sent', async () => {
-  allowFailure('The mail was not sent');
-  answerRequests({ [mails]: new Error('No connection') });
+  allowLoggedError('The mail was not sent');
+  mockRequests({ [mails]: new Error('No connection') });
   await open();
   await tap('Send Mail');
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
@@ -65,7 +65,7 @@ it('stays with the text when the mail was not sent', async () => {
 });
 
 it('sends nothing when the member thinks better of it', async () => {
-  const sent = answerRequests({});
+  const sent = mockRequests({});
   await open();
   await tap('Cancel');
   expect([sent, toasts(), club.opened]).toEqual([[], [], [['back']]]);

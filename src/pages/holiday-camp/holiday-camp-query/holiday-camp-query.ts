@@ -3,15 +3,15 @@ import { MemberMails } from '../../../club/mail/member-mails.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { NotificationEmailRequest } from '../../../services/web/nest/nest-mail.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** A question about a holiday camp to its coach. */
 @Component({
   selector: 'club-holiday-camp-query',
-  imports: [EmptyList, MailForm, PageFooter, PageHeader],
+  imports: [ListStatus, MailForm, PageHeader, ShortcutBar],
   template: `
     <club-page-header heading="HolidayCamp Query" />
     @if (holidayCampDetailsObj(); as enquiry) {
@@ -24,12 +24,12 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       />
     } @else {
       <main>
-        <club-empty-list heading="No camp chosen" icon="mail">
+        <club-list-status heading="No camp chosen" icon="mail">
           Open a holiday camp to write to its coach.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
-    <club-page-footer page="HolidayCampQuery" />
+    <club-shortcut-bar page="HolidayCampQuery" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,23 +1,23 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
 import { bookCamps, campPlace, dueSession } from '../../../testing/camp-place.ts';
-import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  answerRequests,
   formsTo,
+  mockRequests,
   type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { findAll, showPage, tap, texts, toasts } from '../../../testing/screen.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
 import { HolidayPaymentDetail } from './holiday-payment-detail.ts';
 
 const endpoints = {
   checkout: 'POST /nest/HolidayCamp/createPaymentSession',
   mail: 'POST /nest/session/sessionemail',
-  push: staffPush,
+  push: staffPushEndpoint,
 };
 const gateway = `${location.origin}/gateway/`;
 
@@ -28,7 +28,7 @@ const copies = (child: string) =>
 
 let family: PayingFamily;
 let page: ComponentFixture<unknown>;
-let pages: ShownPage[];
+let pages: TestWebPage[];
 let sent: readonly SentRequest[];
 
 const requests = () => family.requests('HolidayCamp') as [string, Record<string, unknown>][];
@@ -36,7 +36,7 @@ const items = (request = requests()[0]) =>
   Object.values(request?.[1]['CampDetails'] ?? {}) as Record<string, unknown>[];
 const messages = () => formsTo(sent, endpoints.push).map(({ Message }) => Message?.trim());
 
-const methodsShow = () => vi.waitFor(() => expect(all('.choice')).not.toEqual([]));
+const methodsShow = () => vi.waitFor(() => expect(findAll('.choice')).not.toEqual([]));
 
 async function showCamps(...Camps: CheckoutCamp[]): Promise<void> {
   page = await showPage(HolidayPaymentDetail, {
@@ -54,18 +54,18 @@ async function openPage(...Camps: CheckoutCamp[]): Promise<void> {
 
 async function payBy(method: string): Promise<void> {
   await tap(method);
-  all('.foot .button').at(-1)!.click();
+  findAll('.footer .button').at(-1)!.click();
 }
 
 beforeEach(async () => {
   pages = [];
-  sent = answerRequests({
+  sent = mockRequests({
     [endpoints.checkout]: { status: 200, data: { sessionId: 'session' } },
     [endpoints.mail]: 'Success',
     [endpoints.push]: 'Success',
   });
   family = new PayingFamily();
-  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(pages)] });
+  TestBed.configureTestingModule({ providers: [...family.providers, provideTestBrowser(pages)] });
   bookCamps(family);
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
@@ -129,9 +129,9 @@ it('takes the card for all places, each at its own price', async () => {
 it("takes no money before it knows how the club's order numbers begin", async () => {
   family.database.slowReads = ['ParentClub'];
   await showCamps(campPlace('mia'));
-  all('.foot .button').at(-1)!.click();
+  findAll('.footer .button').at(-1)!.click();
   await page.whenStable();
-  expect([all('.choice'), requests()]).toEqual([[], []]);
+  expect([findAll('.choice'), requests()]).toEqual([[], []]);
 
   family.database.slowReads = [];
   await methodsShow();
@@ -141,7 +141,7 @@ it("takes no money before it knows how the club's order numbers begin", async ()
 });
 
 it("takes the money also where the club's record can't be read", async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   family.database.refusedReads = ['ParentClub'];
   await openPage(campPlace('mia'));
   await payBy('Cash');
@@ -239,7 +239,7 @@ it.each([
     text: 'costs something else by now',
   },
 ])('notes nothing when $when', async ({ refuse, text }) => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   await openPage(campPlace('mia'));
   refuse();
   await payBy('Cash');
@@ -262,7 +262,7 @@ it('pays for no session that has no name', async () => {
 it('offers cash when all camps take it, and vouchers when one does', async () => {
   const refuses = { IsAllowCashPayment: undefined, AllowChildCare: false };
   await openPage(campPlace('mia'), campPlace('leo', refuses));
-  const offered = () => all('.choice').map((one) => one.textContent.trim());
+  const offered = () => findAll('.choice').map((one) => one.textContent.trim());
   expect(offered().join()).not.toContain('Cash');
   expect(offered().join()).toContain('Childcare');
   await openPage(campPlace('mia', refuses));

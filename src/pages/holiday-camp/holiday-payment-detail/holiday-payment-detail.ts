@@ -8,14 +8,14 @@ import {
 } from '@angular/core';
 import type { CheckoutCamp } from '../../../club/holiday-camp/basket/checkout-camp.ts';
 import { campPaymentMethods } from '../../../club/holiday-camp/payment/camp-payment-methods.ts';
-import { canBeNamed } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
+import { hasNamedSessions } from '../../../club/holiday-camp/payment/camp-payment-request.ts';
 import { CampPayment } from '../../../club/holiday-camp/payment/camp-payment.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { type ChosenMethod, PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
+import { type ChosenMethod, PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import type { OfflineMode } from '../../../club/payment/request/payment-request.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
+import type { OfflinePaymentMode } from '../../../club/payment/request/payment-request.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -28,7 +28,7 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 @Component({
   selector: 'club-holiday-payment-detail',
   imports: [NothingToPay, PageHeader, PayScreen],
-  providers: [CampPayment, PaymentChoice, PaymentParties, RecordedPayment],
+  providers: [CampPayment, PaymentChoice, PaymentParties, AppRecordedPayment],
   templateUrl: './holiday-payment-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -82,7 +82,7 @@ export class HolidayPaymentDetail implements OnInit {
 
   ngOnInit(): void {
     this.payment.open(this.Camps());
-    this.choice.show({
+    this.choice.setOptions({
       activity: this.payment.activity(),
       methods: (setups) =>
         this.payment.isReady() ? campPaymentMethods(setups, this.Camps()) : undefined,
@@ -93,7 +93,7 @@ export class HolidayPaymentDetail implements OnInit {
 
   /** Every payment but one in cash begins with a request for a card, which may stay unpaid. */
   private async payOnline(chosen: ChosenMethod): Promise<boolean> {
-    if (!this.payment.places().every(canBeNamed)) {
+    if (!this.payment.places().every(hasNamedSessions)) {
       await this.overlays.choose({
         title: 'Error!',
         message: 'App Error! Please empty the cart, enrol and try again',
@@ -102,7 +102,7 @@ export class HolidayPaymentDetail implements OnInit {
       return false;
     }
     return (
-      (await this.payment.areOpen()) &&
+      (await this.payment.areStillPayable()) &&
       this.payment.online(chosen, this.SubTotalAmountBeforeDiscount(), this.sums())
     );
   }
@@ -121,7 +121,7 @@ export class HolidayPaymentDetail implements OnInit {
     if (hasPaid) await this.payOffline('Childcare', total, message);
   }
 
-  private payOffline(mode: OfflineMode, total: string, message: string): Promise<void> {
+  private payOffline(mode: OfflinePaymentMode, total: string, message: string): Promise<void> {
     const text = `${mode} payment request submitted successfully...`;
     return this.payment.offline({
       mode,

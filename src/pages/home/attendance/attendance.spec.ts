@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { Attendance } from './attendance.ts';
 
 async function rows(Session?: object): Promise<string[]> {
   TestBed.configureTestingModule({
-    providers: phoneWith(new MemoryDatabase()),
+    providers: provideTestPhone(new MemoryDatabase()),
   });
   const page = TestBed.createComponent(Attendance);
   if (Session) page.componentRef.setInput('Session', Session);

@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { type AttendedSession, meetingDays } from '../../../club/enrolment/attendance.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** The days on which somebody's session meets, each with what the club has recorded for it. */
 @Component({
   selector: 'club-attendance',
-  imports: [EmptyList, Icon, PageFooter, PageHeader],
+  imports: [Icon, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './attendance.html',
   styleUrl: './attendance.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { UnreadNotices } from '../../../club/notice/unread-notices.ts';
+import { UnreadNotifications } from '../../../club/notification/unread-notifications.ts';
 import { MenuGrid } from '../../../widgets/menu-grid/menu-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
@@ -23,7 +23,7 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 export class DashboardMenu {
   protected readonly member = inject(SignedInMember).person();
   protected readonly notificationList = toSignal(
-    this.member ? inject(UnreadNotices).count(this.member, 'live') : EMPTY,
+    this.member ? inject(UnreadNotifications).count(this.member, 'live') : EMPTY,
     { initialValue: 0 },
   );
 }

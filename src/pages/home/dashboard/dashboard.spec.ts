@@ -1,14 +1,14 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
 
 const family = 'Member/pc/riverside';
@@ -50,7 +50,7 @@ async function openHome(reads: { slowReads?: string[]; refusedReads?: string[] }
     },
   });
   Object.assign(database, reads);
-  answerRequests({});
+  mockRequests({});
   TestBed.configureTestingModule({
     providers: [
       { provide: DATABASE, useValue: database },
@@ -66,7 +66,7 @@ const shows = (wanted: () => unknown, value: unknown) =>
   vi.waitFor(() => expect(wanted()).toEqual(value));
 
 beforeEach(() => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   push.mockClear();
 });
 
@@ -102,12 +102,12 @@ it('offers to read the family again when it was refused, and shows the rest', as
   await openHome();
   database.refusedReads = [family];
   await shows(() => texts('.tile').length, 3);
-  await shows(() => texts('club-empty-list b'), ['The club does not answer']);
+  await shows(() => texts('club-list-status b'), ['The club does not answer']);
 
   database.refusedReads = [];
-  page.nativeElement.querySelector('club-empty-list button').click();
+  page.nativeElement.querySelector('club-list-status button').click();
   await shows(sessions, ['Squad', 'Red', 'Green']);
-  expect(texts('club-empty-list b')).toEqual([]);
+  expect(texts('club-list-status b')).toEqual([]);
 });
 
 it.each<{ when: string; places: Json; shown: string[] }>([
@@ -123,7 +123,7 @@ it.each<{ when: string; places: Json; shown: string[] }>([
   database.records.write(`${family}/ann`, places);
   database.records.write(`${family}/ben`, null);
   await shows(() => texts('h2').slice(0, 2), shown);
-  expect(texts('club-empty-list b')).toEqual(
+  expect(texts('club-list-status b')).toEqual(
     shown[0] === 'My Sessions' ? ['No current sessions'] : [],
   );
 });
@@ -177,7 +177,7 @@ it('opens a place with all that can be paid together with it', async () => {
 
 it('has shortcuts at its foot for a club without tabs', async () => {
   await openHome();
-  const shortcuts = () => texts('club-page-footer button').length;
+  const shortcuts = () => texts('club-shortcut-bar button').length;
   expect(shortcuts()).toBe(0);
   TestBed.inject(SharedServices).setScrollableTabView(false);
   page = TestBed.createComponent(dashboard);

@@ -2,13 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, Injector } from '@angular/c
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { from } from 'rxjs';
 import { Platform } from '../../../club/platform/platform-record.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { whenDrawn } from '../../../phone/drawn.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { afterPaint } from '../../../phone/after-paint.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { HomeRecords } from './home-records.ts';
-import { LowerRecords } from './lower-records.ts';
-import { SectionOrder } from './section-order.ts';
+import { LowerSectionRecords } from './lower-section-records.ts';
+import { SectionReveal } from './section-reveal.ts';
 import { BillsSection } from './sections/bills/bills-section.ts';
 import { EventsSection } from './sections/events/events-section.ts';
 import { FloatingButtons } from './sections/floating/floating-buttons.ts';
@@ -39,15 +39,15 @@ import { VideoSection } from './sections/video/video-section.ts';
     NewsSection,
     OffersSection,
     OurTeamSection,
-    PageFooter,
     PageHeader,
     SchoolSessionsSection,
     SessionCountsSection,
     SessionsSection,
+    ShortcutBar,
     TournamentsSection,
     VideoSection,
   ],
-  providers: [HomeRecords, LowerRecords, SectionOrder],
+  providers: [HomeRecords, LowerSectionRecords, SectionReveal],
   templateUrl: './dashboard.html',
   styles: `
     /* The last section ends above the buttons that float there, and so does what has the focus. */
@@ -60,13 +60,13 @@ import { VideoSection } from './sections/video/video-section.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class dashboard {
-  protected readonly order = inject(SectionOrder);
+  protected readonly reveal = inject(SectionReveal);
 
   constructor() {
     const injector = inject(Injector);
-    from(whenDrawn())
+    from(afterPaint())
       .pipe(takeUntilDestroyed())
-      .subscribe(() => injector.get(LowerRecords));
-    inject(Platform).noteCompanyName().pipe(keepLast(), takeUntilDestroyed()).subscribe();
+      .subscribe(() => injector.get(LowerSectionRecords));
+    inject(Platform).noteCompanyName().pipe(retryOnRevisit(), takeUntilDestroyed()).subscribe();
   }
 }

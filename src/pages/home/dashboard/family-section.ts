@@ -11,7 +11,7 @@ import { HomeSection } from './home-section.ts';
   template: `
     <club-home-section
       [heading]="heading()"
-      [filled]="isShownEmpty() || (places()?.length ?? 0)"
+      [filled]="showsWhenEmpty() || (places()?.length ?? 0)"
       [complete]="records.isFamilyComplete()"
     >
       <ul class="list">
@@ -38,7 +38,7 @@ export class FamilySection<Card extends FamilyCard<unknown>> {
   readonly places = input.required<readonly unknown[] | undefined>();
   readonly cards = input.required<readonly Card[]>();
   /** Whether it shows without places, too. Its content then says why there are none. */
-  readonly isShownEmpty = input(false);
+  readonly showsWhenEmpty = input(false);
   /** A card was tapped. */
   readonly opened = output<Card>();
 

@@ -1,13 +1,13 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
-import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
+import { injectFamilyPlaces } from '../../../club/place/family-places.ts';
 import { schoolPlaces } from '../../../club/school/school-places.ts';
 import { Venues } from '../../../club/venue/venue.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 
 /**
  * The records that several sections of the home screen share. Each is read once, stays current and
@@ -24,12 +24,12 @@ export class HomeRecords {
 
   /** Where the club plays now. */
   readonly venues = toSignal(
-    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(keepLast()) : EMPTY,
+    this.member ? inject(Venues).enabled(this.member.parentClubKey).pipe(retryOnRevisit()) : EMPTY,
   );
 
   readonly parentClub = toSignal(
     this.member
-      ? inject(ParentClubInfo).keepStored(this.member.parentClubKey).pipe(keepLast())
+      ? inject(ParentClubInfo).liveAndStored(this.member.parentClubKey).pipe(retryOnRevisit())
       : EMPTY,
   );
   /** The sessions in schools that the family takes part in. */

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { SectionOrder } from './section-order.ts';
+import { SectionReveal } from './section-reveal.ts';
 
 /**
  * The frame of a section of the home screen. It shows when there is something in it and the
@@ -37,7 +37,7 @@ export class HomeSection {
   /** False while more rows are on their way. */
   readonly complete = input(true);
 
-  protected readonly isNext = inject(SectionOrder).join(
+  protected readonly isNext = inject(SectionReveal).addSection(
     computed(() => this.filled() !== undefined && this.complete()),
   );
 }

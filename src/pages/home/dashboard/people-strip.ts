@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
 
 interface StripPerson {
   readonly key: string;
@@ -10,13 +10,13 @@ interface StripPerson {
 /** People with their pictures, side by side. */
 @Component({
   selector: 'club-people-strip',
-  imports: [Portrait],
+  imports: [Avatar],
   template: `
     <ul class="strip">
       @for (person of people(); track person.key) {
         <li>
           <button type="button" class="card" (click)="tapped.emit()">
-            <club-portrait [name]="person.name" [picture]="person.picture" />
+            <club-avatar [name]="person.name" [picture]="person.picture" />
             <span>{{ person.name }}</span>
           </button>
         </li>

@@ -3,16 +3,16 @@ import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { PhoneStorage } from '../../../phone/storage.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { dashboard } from './dashboard.ts';
 
 // Nothing has a size here.
@@ -151,7 +151,7 @@ async function openHome(change: Change = {}): Promise<void> {
     database.records.write(path, record);
   }
   database.refusedReads = change.refused ?? [];
-  sent = answerRequests({ ...answers, ...change.answers });
+  sent = mockRequests({ ...answers, ...change.answers });
   opened = [];
   const open =
     (where: string) =>
@@ -306,8 +306,8 @@ it.each<{ view?: Json; without: string[] }>([
 });
 
 it('does without what is late or refused', async () => {
-  allowFailure('A read was refused');
-  allowFailure('The loyalty points are not known');
+  allowLoggedError('A read was refused');
+  allowLoggedError('The loyalty points are not known');
   await openHome({
     refused: ['News&Events', 'Coach', 'Billing/pc', 'Member/pc/riverside/sam/Events'],
     answers: {
@@ -335,7 +335,7 @@ it('asks the services anew at each visit, and reads and shows nothing twice', as
   await vi.waitFor(() => expect(element().textContent).toMatch(/250.*3.*1.*0.*2 Challenge/s));
   const before = { reads: [...database.openReads], shown: element().textContent };
   const requests = sent.length;
-  TestBed.inject(PageVisits).shownAgain(document.body);
+  TestBed.inject(PageVisits).markRevisited(document.body);
   await vi.waitFor(() => expect(sent).toHaveLength(2 * requests));
   expect({ reads: database.openReads, shown: element().textContent }).toEqual(before);
   page.destroy();

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { enterCard } from '../../../testing/card.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddcardqvkidsPage } from './addcardqvkids.ts';
 
 const { nestURL } = clubSettings.production;
@@ -24,7 +24,7 @@ let page: ComponentFixture<AddcardqvkidsPage>;
 let sent: readonly SentRequest[];
 
 async function save(answers: object, customer: object | null = { ID: 'customer' }): Promise<void> {
-  sent = answerRequests({ [configuration]: account, [tokens]: { id: 'token' }, ...answers });
+  sent = mockRequests({ [configuration]: account, [tokens]: { id: 'token' }, ...answers });
   family = new PayingFamily();
   family.database.records.write(
     'StripeMemberAccounts/sam',
@@ -34,8 +34,8 @@ async function save(answers: object, customer: object | null = { ID: 'customer' 
   await family.signIn();
   page = await showPage(AddcardqvkidsPage, parameters);
   await enterCard();
-  (page.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.foot button')!.click();
-  await settled(page);
+  (page.nativeElement as HTMLElement).querySelector<HTMLButtonElement>('.footer button')!.click();
+  await waitUntilStable(page);
 }
 
 it("keeps a card for the parent at the kids' app's account", async () => {
@@ -62,7 +62,7 @@ it.each([
   { lacks: 'the account', answers: { [configuration]: new Error('no connection') } },
   { lacks: 'the customer', answers: {}, customer: null },
 ])('sends no card anywhere without $lacks', async ({ answers, customer }) => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await save(answers, customer);
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([configuration]);
   expect(toasts()).toEqual(['Your card can not be saved now. Please try again later.']);

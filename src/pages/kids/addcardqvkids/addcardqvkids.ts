@@ -11,27 +11,27 @@ import {
 import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** Keeps a parent's card at the account that the kids' app is paid to. */
 @Component({
   selector: 'club-addcardqvkids',
-  imports: [CardScreen, EmptyList, PageHeader],
+  imports: [CardScreen, ListStatus, PageHeader],
   template: `
     <club-page-header heading="Add Card" />
     @if (childDetails() && parentMemberKey()) {
       <club-card-screen [form]="form" button="Save" [clubIcon]="club()?.ParentClubAppIconURL" />
     } @else {
       <main>
-        <club-empty-list heading="No child chosen" icon="people">
+        <club-list-status heading="No child chosen" icon="people">
           Tap one of your children on the Family page.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
   `,
@@ -45,7 +45,7 @@ export class AddcardqvkidsPage {
 
   private readonly cards = inject(KidsCards);
   private readonly firebase = inject(FirebaseService);
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
   private readonly overlays = inject(Overlays);
   private readonly savedCards = inject(SavedCards);
 
@@ -64,17 +64,17 @@ export class AddcardqvkidsPage {
   });
 
   protected readonly form = injectForm({
-    start: () => emptyCard,
+    initialValues: () => emptyCard,
     checks: cardChecks,
-    faultTime: 2000,
+    errorDuration: 2000,
     loader: "Please don't press back or close button...",
     send: (card) => this.addCardtoStripe(card),
   });
 
-  private async addCardtoStripe(card: CardDetails): Promise<Fault<never> | undefined> {
+  private async addCardtoStripe(card: CardDetails): Promise<FormError<never> | undefined> {
     const [account, customer] = [this.account() ?? undefined, this.customer()];
-    const fault = await this.savedCards.keep(card, account, customer?.ID);
-    if (fault) return fault;
+    const error = await this.savedCards.keep(card, account, customer?.ID);
+    if (error) return error;
     this.overlays.toast('Card Added...', { duration: 2000 });
     this.overlays.toast('Card added successfully...', { duration: 3000, closeButton: true });
     await this.goBack();

@@ -1,15 +1,15 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { of } from 'rxjs';
-import { BegunPayments } from '../../../club/payment/look/begun-payments.ts';
+import { UnconfirmedPayments } from '../../../club/payment/check/unconfirmed-payments.ts';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CardlistPage } from './cardlist.ts';
 
 const { nestURL } = clubSettings.production;
@@ -24,7 +24,7 @@ let sent: readonly SentRequest[];
 let shown: string[];
 
 async function open(selectedSubscriptionType: object | undefined, answers = {}): Promise<void> {
-  sent = answerRequests({ [status]: { UserId: 'aelHtrSm' }, ...answers });
+  sent = mockRequests({ [status]: { UserId: 'aelHtrSm' }, ...answers });
   shown = [];
   family = new PayingFamily();
   const browser = { open: (address: string) => ({ closed: of(shown.push(address)) }) };
@@ -41,13 +41,13 @@ async function open(selectedSubscriptionType: object | undefined, answers = {}):
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
+const foot = () => element().querySelector('.footer')?.textContent.trim().replace(/\s+/g, ' ');
 const rows = () =>
   [...element().querySelectorAll('dd')].map(({ textContent }) => textContent.trim());
 
 async function pay(): Promise<void> {
-  element().querySelector<HTMLButtonElement>('.foot button')!.click();
-  await settled(page);
+  element().querySelector<HTMLButtonElement>('.footer button')!.click();
+  await waitUntilStable(page);
 }
 
 it('opens the card page, begins anew when the parent has closed it, and asks before a second one', async () => {
@@ -70,12 +70,12 @@ it('opens the card page, begins anew when the parent has closed it, and asks bef
 
   login.SubscriptionStatus = { Amount: 25 };
   const payment = { path: 'KidsApp/mia', name: 'Mia' };
-  const begun = TestBed.inject(BegunPayments);
-  await vi.waitFor(() => expect(begun.timeOf([payment])).toBeUndefined());
+  const unconfirmed = TestBed.inject(UnconfirmedPayments);
+  await vi.waitFor(() => expect(unconfirmed.startedAt([payment])).toBeUndefined());
 });
 
 it('stays when there is no card page to open', async () => {
-  allowFailure('No checkout session');
+  allowLoggedError('No checkout session');
   await open(yearly, { [subscribe]: new Response('') });
   expect([rows()[1], foot()]).toEqual(['£9.50', 'Pay']);
   await pay();

@@ -10,13 +10,13 @@ import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import type { KidsAppSetup } from '../../../services/web/nest/nest-qvkids.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** A last look at a subscription to the kids' app before it is paid by card. */
 @Component({
   selector: 'club-cardlist',
-  imports: [Amount, EmptyList, PageHeader],
+  imports: [Amount, ListStatus, PageHeader],
   templateUrl: './cardlist.html',
   styleUrl: './cardlist.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -52,7 +52,7 @@ export class CardlistPage {
   /** Another phone may have paid meanwhile. */
   private async isSubscribed(child: HouseholdChild): Promise<boolean> {
     const login = await this.overlays
-      .during('Please wait...', () => this.accounts.login(child.Key))
+      .withLoader('Please wait...', () => this.accounts.login(child.Key))
       .catch(() => undefined);
     if (!login?.SubscriptionStatus) return false;
     const message = `${child.FirstName} has a subscription already.`;

@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { PhoneClipboard } from '../../../phone/clipboard.ts';
-import { OtherApps } from '../../../phone/other-apps.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { ExternalLinks } from '../../../phone/external-links.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { FamilyCreationSuccess } from './family-creation-success.ts';
 
 const generate = `POST ${clubSettings.graphqlURL}`;
@@ -26,7 +26,7 @@ let handedOn: string[];
 beforeEach(() => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] }));
 async function open(memberObj: typeof mia | undefined, failures = 0): Promise<void> {
   let tries = 0;
-  sent = answerRequests({
+  sent = mockRequests({
     get [generate]() {
       const isRefused = ++tries <= failures;
       return isRefused
@@ -45,7 +45,7 @@ async function open(memberObj: typeof mia | undefined, failures = 0): Promise<vo
     providers: [
       ...family.providers,
       { provide: PhoneClipboard, useValue: { copy: async (text: string) => take(text) } },
-      { provide: OtherApps, useValue: { open: take } },
+      { provide: ExternalLinks, useValue: { open: take } },
     ],
   });
   await family.signIn();
@@ -55,7 +55,7 @@ async function open(memberObj: typeof mia | undefined, failures = 0): Promise<vo
 async function wait(seconds: number): Promise<void> {
   for (let second = 0; second < seconds; second += 5) {
     vi.advanceTimersByTime(5000);
-    await settled(page);
+    await waitUntilStable(page);
   }
 }
 
@@ -73,7 +73,7 @@ it.each([
     says: ['Something went wrong...'],
   },
 ])('asks for the user id $tries times when $failures fail', async (expected) => {
-  allowFailure('The child has no login');
+  allowLoggedError('The child has no login');
   await open(mia, expected.failures);
   expect(sent).toEqual([]);
   await wait(30);
@@ -88,7 +88,7 @@ it.each([
 });
 
 it('goes on asking when the parent has left the page, and tells nobody', async () => {
-  allowFailure('The child has no login');
+  allowLoggedError('The child has no login');
   await open(mia, 4);
   page.destroy();
   await wait(30);

@@ -14,21 +14,21 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       <dl class="card sum">
         <dt>
           One-time
-          <div class="sub">(First month & other one-time applicable fees)</div>
+          <div class="muted">(First month & other one-time applicable fees)</div>
         </dt>
         <dd>
           <b>32</b>
-          <div class="sub">(admin fees: 22)</div>
+          <div class="muted">(admin fees: 22)</div>
         </dd>
         <dt>
           Monthly
-          <div class="sub">(Every month unless cancelled)</div>
+          <div class="muted">(Every month unless cancelled)</div>
         </dt>
         <dd><b>25</b></dd>
       </dl>
-      <p class="sub">Terms of use</p>
+      <p class="muted">Terms of use</p>
     </main>
-    <div class="foot">
+    <div class="footer">
       <button type="button" class="button" (click)="continue()">Continue</button>
     </div>
   `,

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, field, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { enter, findField, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { QvkidssettingsPage } from './qvkidssettings.ts';
 
 const { nestURL } = clubSettings.production;
@@ -38,7 +38,7 @@ let sent: readonly SentRequest[];
 
 async function open(given: Record<string, unknown>, selectedChild: object = mia): Promise<void> {
   answers = given;
-  sent = answerRequests(answers);
+  sent = mockRequests(answers);
   family = new PayingFamily();
   family.database.records.write('Activity/pc/riverside', {
     tennis: { ActivityName: 'Tennis', IsActive: true },
@@ -50,12 +50,12 @@ async function open(given: Record<string, unknown>, selectedChild: object = mia)
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const foot = () => element().querySelector('.foot')?.textContent.trim().replace(/\s+/g, ' ');
+const foot = () => element().querySelector('.footer')?.textContent.trim().replace(/\s+/g, ' ');
 const requests = () => sent.filter(({ endpoint }) => endpoint.startsWith('POST'));
 
 async function createLogin(): Promise<void> {
-  field('Create Login').click();
-  await settled(page);
+  findField('Create Login').click();
+  await waitUntilStable(page);
   await enter('Password', 'a secret');
   await enter('Primary Activity', 'tennis');
 }
@@ -64,11 +64,11 @@ it.each([
   { when: 'the status is empty', answer: {} },
   { when: 'the status is an error', answer: new Response('', { status: 404 }) },
 ])('registers a child and goes on to the payment when $when', async ({ answer }) => {
-  allowFailure('The login at the kids app');
+  allowLoggedError('The login at the kids app');
   await open({ [status]: answer, [setup]: { data: paid }, [server]: registered });
   expect(foot()).toBeUndefined();
   await createLogin();
-  const userId = field('Login ID').value;
+  const userId = findField('Login ID').value;
   expect(userId).toMatch(/^[SamHartley]{8}$/);
   expect(foot()).toBe('£3.99 Monthly Subscribe');
   await enter('Subscription Type', '2');
@@ -103,7 +103,7 @@ it('enrols a child with a login at once where that is free', async () => {
   const unsubscribed = { ...login, SubscriptionStatus: {} };
   await open({ [status]: unsubscribed, [setup]: { data: free }, [subscribe]: { status: 200 } });
   expect(element().querySelector('[role=switch]')).toBeNull();
-  expect([field('Primary Activity').value, field('Primary Activity').disabled]).toEqual([
+  expect([findField('Primary Activity').value, findField('Primary Activity').disabled]).toEqual([
     'tennis',
     true,
   ]);
@@ -111,31 +111,31 @@ it('enrols a child with a login at once where that is free', async () => {
   await tap('Enrol');
   const body = { memberKey: 'sam', cardId: 'n/a', SetupOptions: 1, childKey: 'mia' };
   expect(requests()).toEqual([{ endpoint: subscribe, body }]);
-  expect(field('Subscription Type').value).toBe('2');
+  expect(findField('Subscription Type').value).toBe('2');
   await tap('Subscription Details');
   answers[status] = login;
-  TestBed.inject(PageVisits).shownAgain(document.body);
-  await settled(page);
-  expect([field('Subscription Type').disabled, foot()]).toEqual([true, 'Enrol']);
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  await waitUntilStable(page);
+  expect([findField('Subscription Type').disabled, foot()]).toEqual([true, 'Enrol']);
   expect(family.opened).toMatchObject([
     ['SubscriptiondetailsPage', { memebrdetails: mia, subscriptionDetails: subscription }],
   ]);
 });
 
 it('offers no login to a child who may have one', async () => {
-  allowFailure('The login at the kids app');
+  allowLoggedError('The login at the kids app');
   await open({ [status]: new Error('no connection'), [setup]: { data: paid } });
   expect(element().textContent).toContain('The club does not answer');
   answers[status] = {};
   await tap('Try again');
-  expect(field('Create Login')).not.toBeNull();
+  expect(findField('Create Login')).not.toBeNull();
 });
 
 it('tells why a login is refused, and registers nobody twice', async () => {
-  allowFailure('The free subscription');
-  allowFailure('The login at the kids app');
-  const refusal = { errors: [{ message: 'This user ID is taken: try again' }] };
-  await open({ [status]: {}, [setup]: { data: free }, [server]: refusal });
+  allowLoggedError('The free subscription');
+  allowLoggedError('The login at the kids app');
+  const error = { errors: [{ message: 'This user ID is taken: try again' }] };
+  await open({ [status]: {}, [setup]: { data: free }, [server]: error });
   await createLogin();
   await tap('Enrol');
   expect([toasts(), requests().length]).toEqual([['This user ID is taken'], 1]);
@@ -171,5 +171,5 @@ it('resets a password that is long enough and typed twice', async () => {
   const resetDetails = { Password: '12345678', UserID: 'aelHtrSm' };
   expect(requests()).toMatchObject([{ body: { variables: { resetDetails } } }]);
   expect(toasts()).toContain('Reset Password Successful');
-  expect(field('Login ID')).not.toBeNull();
+  expect(findField('Login ID')).not.toBeNull();
 });

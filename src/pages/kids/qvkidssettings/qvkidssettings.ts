@@ -18,19 +18,19 @@ import type { Household, HouseholdChild } from '../../../club/member/household.t
 import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { text } from '../../../services/cloud/read-record.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 import { Switch } from '../../../widgets/switch/switch.ts';
-import { ResetPassword } from './reset-password.ts';
+import { KidsPasswordForm } from './kids-password-form.ts';
 
 interface AccountForm {
   readonly canKidsLogin: boolean;
@@ -44,7 +44,7 @@ interface AccountForm {
 /** A child's login at the kids' app, and the way to a subscription. */
 @Component({
   selector: 'club-qvkidssettings',
-  imports: [Amount, ClubForm, EmptyList, Field, PageHeader, ResetPassword, Select, Switch],
+  imports: [Amount, ClubForm, Field, KidsPasswordForm, ListStatus, PageHeader, Select, Switch],
   providers: [ChildLogin],
   templateUrl: './qvkidssettings.html',
   styleUrl: './qvkidssettings.css',
@@ -78,7 +78,7 @@ export class QvkidssettingsPage implements OnInit {
     this.offers().map(({ text: label, value }) => ({ label, value: `${value}` })),
   );
   protected readonly chosen = computed(() =>
-    this.offers().find(({ value }) => `${value}` === this.form.entries.subscription.value()),
+    this.offers().find(({ value }) => `${value}` === this.form.fields.subscription.value()),
   );
   protected readonly fee = computed(() => Number(this.chosen()?.amount ?? NaN));
 
@@ -92,16 +92,16 @@ export class QvkidssettingsPage implements OnInit {
   protected readonly activities = computed(() =>
     (this.allActivities() ?? []).map(({ $key, ActivityName }) => ({
       value: $key,
-      label: text(ActivityName),
+      label: asText(ActivityName),
     })),
   );
 
   protected readonly form = injectForm<AccountForm>({
-    start: () => ({
+    initialValues: () => ({
       canKidsLogin: linkedSignal(() => !!this.login()),
       password: '',
-      primaryActivity: linkedSignal(() => text(this.login()?.PrimaryActivityKey)),
-      secondaryActivity: linkedSignal(() => text(this.login()?.SecondaryActivityKey)),
+      primaryActivity: linkedSignal(() => asText(this.login()?.PrimaryActivityKey)),
+      secondaryActivity: linkedSignal(() => asText(this.login()?.SecondaryActivityKey)),
       subscription: linkedSignal<readonly { value: string }[], string>({
         source: this.types,
         computation: (types, before) =>
@@ -113,13 +113,13 @@ export class QvkidssettingsPage implements OnInit {
   /** A new suggestion each time that the parent wants a login. */
   protected readonly userId = computed(() => {
     const [login, { FirstName, LastName } = {}] = [this.login(), this.familyMember()];
-    if (login) return text(login.UserId);
-    return this.form.entries.canKidsLogin.value() ? suggestedUserId(FirstName, LastName) : '';
+    if (login) return asText(login.UserId);
+    return this.form.fields.canKidsLogin.value() ? suggestedUserId(FirstName, LastName) : '';
   });
   protected readonly isResetting = signal(false);
 
   constructor() {
-    injectPageReturns()
+    injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.getLoginStatus());
   }
@@ -133,12 +133,12 @@ export class QvkidssettingsPage implements OnInit {
     if (child?.Key) await this.childLogin.read(child.Key);
   }
 
-  private async pay({ password }: AccountForm): Promise<Fault<never> | undefined> {
+  private async pay({ password }: AccountForm): Promise<FormError<never> | undefined> {
     const [child, parent, type] = [this.selectedChild(), this.familyMember(), this.chosen()];
     if (!child || !parent || !type || !(this.fee() >= 0)) return undefined;
     if (!this.login() && !this.isRegistered) {
-      const refusal = await this.accounts.register(child, this.loginDetails(), password);
-      if (refusal) return { message: refusal };
+      const error = await this.accounts.register(child, this.loginDetails(), password);
+      if (error) return { message: error };
       this.isRegistered = true;
     }
     if (this.fee() > 0) {
@@ -165,12 +165,12 @@ export class QvkidssettingsPage implements OnInit {
   }
 
   private loginDetails() {
-    const { primaryActivity, secondaryActivity } = this.form.entries;
+    const { primaryActivity, secondaryActivity } = this.form.fields;
     return {
       userId: this.userId(),
       primaryActivity: primaryActivity.value(),
       secondaryActivity: secondaryActivity.value(),
-      loginId: text(this.login()?.Id),
+      loginId: asText(this.login()?.Id),
     };
   }
 }

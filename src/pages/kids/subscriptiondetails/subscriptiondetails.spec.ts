@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscriptiondetailsPage } from './subscriptiondetails.ts';
 
 const cancelling = `DELETE ${clubSettings.production.nestURL}/qvkids/subscription/setup/one`;
@@ -18,7 +18,7 @@ let page: ComponentFixture<SubscriptiondetailsPage>;
 let sent: readonly SentRequest[];
 
 async function open(subscriptionDetails: object, answer?: unknown): Promise<void> {
-  sent = answerRequests({ [cancelling]: answer });
+  sent = mockRequests({ [cancelling]: answer });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -50,7 +50,7 @@ it.each([
   { answer: { status: 500 }, says: 'Something went wrong...' },
   { answer: new Error('no connection'), says: 'Something went wrong...' },
 ])('says "$says" and goes back after the answer $answer', async ({ answer, says }) => {
-  allowFailure('The subscription was not cancelled');
+  allowLoggedError('The subscription was not cancelled');
   await open(monthly, answer);
   const asks = vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(false);
   await tap('Cancel');

@@ -12,19 +12,19 @@ import { renewalDate, subscriptionName } from '../../../club/kids-app/subscripti
 import type { HouseholdChild } from '../../../club/member/household.ts';
 import { decimal } from '../../../club/money/money.ts';
 import { CommonService } from '../../../services/common-service.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import type { KidsAppSubscription } from '../../../services/web/nest/nest-qvkids.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** A child's subscription to the kids' app, and its cancellation. */
 @Component({
   selector: 'club-subscriptiondetails',
-  imports: [Amount, EmptyList, Field, PageHeader],
+  imports: [Amount, Field, ListStatus, PageHeader],
   templateUrl: './subscriptiondetails.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -35,7 +35,7 @@ export class SubscriptiondetailsPage {
 
   private readonly accounts = inject(KidsAccounts);
   private readonly common = inject(CommonService);
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
   private readonly overlays = inject(Overlays);
   private readonly page = inject(DestroyRef);
 

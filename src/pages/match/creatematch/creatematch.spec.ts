@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { CommonService } from '../../../services/common-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { type GraphQLRequest, mockGraphQL } from '../../../testing/mock-graphql.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { CreatematchPage } from './creatematch.ts';
 
 const activities = { tennis: { ActivityName: 'Tennis' }, squash: { ActivityName: 'Squash' } };
@@ -15,7 +15,7 @@ let family: PayingFamily;
 let page: ComponentFixture<CreatematchPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLQuestion[];
+let asked: readonly GraphQLRequest[];
 
 beforeEach(async () => {
   answers = {
@@ -25,7 +25,7 @@ beforeEach(async () => {
     ],
     saveMatchDeatils: { Id: 'match' },
   };
-  asked = answerGraphQL(answers);
+  asked = mockGraphQL(answers);
   family = new PayingFamily();
   family.database.records.write('Activity/pc', { a: activities, b: { golf: {} } });
   TestBed.configureTestingModule({ providers: family.providers });
@@ -39,13 +39,13 @@ async function open(): Promise<void> {
   vi.useFakeTimers({ now: new Date(2028, 1, 29, 23, 59), toFake: ['Date'] });
   page = TestBed.createComponent(CreatematchPage);
   element = page.nativeElement as HTMLElement;
-  await settled(page);
+  await waitUntilStable(page);
   vi.useRealTimers();
 }
 
 async function create(): Promise<void> {
-  element.querySelector<HTMLElement>('.foot button')!.click();
-  await settled(page);
+  element.querySelector<HTMLElement>('.footer button')!.click();
+  await waitUntilStable(page);
 }
 
 const chosen = (label: string) =>
@@ -77,7 +77,7 @@ it('sends what the form begins with when nothing is chosen, and leads to the mat
 });
 
 it('sends what was chosen, and keeps it when the server refuses', async () => {
-  allowFailure('The match was not created');
+  allowLoggedError('The match was not created');
   delete answers['saveMatchDeatils'];
   await open();
   await enter('Venue', 'park');
@@ -108,17 +108,17 @@ it('keeps the activity when the club changes something, and begins anew at the n
   await enter('Venue', 'park');
   await enter('Match Type', '1');
   family.database.records.merge('Activity/pc/a/tennis', { PaymentSetup: 'new' });
-  await settled(page);
+  await waitUntilStable(page);
   expect(chosen('Activity')).toBe('tennis');
   const reads = family.database.openReads.length;
-  TestBed.inject(PageVisits).shownAgain(element);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(element);
+  await waitUntilStable(page);
   expect(['Activity', 'Venue', 'Match Type'].map(chosen)).toEqual(['squash', 'riverside', '1']);
   expect(family.database.openReads).toHaveLength(reads);
 
   await enter('Activity', 'tennis');
   family.database.records.write('Activity/pc/a/tennis', null);
-  await settled(page);
+  await waitUntilStable(page);
   expect(chosen('Activity')).toBe('squash');
 });
 

@@ -9,8 +9,8 @@ import { today } from '../../../services/calendar/calendar-day.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
 import { Field } from '../../../widgets/field/field.ts';
@@ -34,21 +34,22 @@ import { TimeField } from './time-field.ts';
 export class CreatematchPage {
   private readonly allActivities = inject(MatchActivities);
   private readonly common = inject(CommonService);
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly service = inject(MatchService);
 
   /** Coming back from another page begins with the first venue and activity again. */
-  private readonly visit = toSignal(injectPageReturns().pipe(scan((before) => before + 1, 0)));
+  private readonly visit = toSignal(injectPageRevisits().pipe(scan((before) => before + 1, 0)));
 
   private readonly venues = liveRead(() => {
     const { member } = this;
     const ask = defer(() => this.service.venues(member!.parentClubKey));
     const tellFailure = () => this.tell('Club venue fetch failed', 'error');
     return (
-      member && this.overlays.whileReading('Please wait...', ask).pipe(tap({ error: tellFailure }))
+      member &&
+      this.overlays.withLoaderWhileReading('Please wait...', ask).pipe(tap({ error: tellFailure }))
     );
   });
   protected readonly venueOptions = computed(() =>
@@ -86,7 +87,7 @@ export class CreatematchPage {
   protected readonly latest = latestStart(today());
 
   protected readonly form = injectForm({
-    start: () => ({
+    initialValues: () => ({
       venue: this.venue,
       type: '0',
       category: '0',

@@ -1,25 +1,25 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { CalendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { Entry } from '../../../services/forms/form.ts';
-import { Calendar } from '../../../widgets/calendar/calendar.ts';
+import type { FormField } from '../../../services/forms/form.ts';
+import { DatePicker } from '../../../widgets/date-picker/date-picker.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 
 /** A day of a form, chosen from a calendar. */
 @Component({
   selector: 'club-day-field',
-  imports: [Calendar, Icon],
+  imports: [DatePicker, Icon],
   template: `
     <button type="button" class="field" (click)="calendar.open()">
       <small>{{ label() }}</small>
       <span>{{ text() }}</span>
       <club-icon name="calendar" />
     </button>
-    <club-calendar
+    <club-date-picker
       #calendar
-      [day]="entry().value()"
+      [day]="field().value()"
       [latest]="latest()"
-      (chosen)="entry().value.set($event)"
+      (chosen)="field().value.set($event)"
     />
   `,
   styles: `
@@ -45,8 +45,8 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 })
 export class DayField {
   readonly label = input.required<string>();
-  readonly entry = input.required<Entry<CalendarDay>>();
+  readonly field = input.required<FormField<CalendarDay>>();
   readonly latest = input<CalendarDay>();
 
-  protected readonly text = computed(() => dateText(this.entry().value(), 'DD MMM YYYY'));
+  protected readonly text = computed(() => dateText(this.field().value(), 'DD MMM YYYY'));
 }

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { in12Hours, in24Hours } from '../../../services/calendar/clock-time.ts';
-import type { Entry } from '../../../services/forms/form.ts';
+import { to12HourClock, to24HourClock } from '../../../services/calendar/clock-time.ts';
+import type { FormField } from '../../../services/forms/form.ts';
 
-const numbers = (count: number, of: (place: number) => number) =>
-  Array.from({ length: count }, (_, place) => `${of(place)}`.padStart(2, '0'));
+const numbers = (count: number, of: (index: number) => number) =>
+  Array.from({ length: count }, (_, index) => `${of(index)}`.padStart(2, '0'));
 
 /** A time of a form, "18:30", chosen to ten minutes on a clock of twelve hours. */
 @Component({
@@ -11,10 +11,10 @@ const numbers = (count: number, of: (place: number) => number) =>
   template: `
     <div class="field" role="group" [attr.aria-label]="label()">
       <small>{{ label() }}</small>
-      @for (wheel of wheels; track wheel.name; let place = $index) {
-        <select #choice [attr.aria-label]="wheel.name" (change)="choose(place, choice.value)">
+      @for (wheel of wheels; track wheel.name; let index = $index) {
+        <select #choice [attr.aria-label]="wheel.name" (change)="choose(index, choice.value)">
           @for (option of wheel.options; track option) {
-            <option [value]="option" [selected]="option === parts()[place]">{{ option }}</option>
+            <option [value]="option" [selected]="option === parts()[index]">{{ option }}</option>
           }
         </select>
       }
@@ -33,17 +33,17 @@ const numbers = (count: number, of: (place: number) => number) =>
 })
 export class TimeField {
   readonly label = input.required<string>();
-  readonly entry = input.required<Entry>();
+  readonly field = input.required<FormField>();
 
   protected readonly wheels = [
-    { name: 'Hour', options: numbers(12, (place) => place + 1) },
-    { name: 'Minute', options: numbers(6, (place) => place * 10) },
+    { name: 'Hour', options: numbers(12, (index) => index + 1) },
+    { name: 'Minute', options: numbers(6, (index) => index * 10) },
     { name: 'AM or PM', options: ['AM', 'PM'] },
   ];
-  protected readonly parts = computed(() => in12Hours(this.entry().value()).split(/[: ]/));
+  protected readonly parts = computed(() => to12HourClock(this.field().value()).split(/[: ]/));
 
-  protected choose(place: number, part: string): void {
-    const [hour, minute, half] = this.parts().with(place, part);
-    this.entry().value.set(in24Hours(`${hour}:${minute} ${half}`)!);
+  protected choose(index: number, part: string): void {
+    const [hour, minute, half] = this.parts().with(index, part);
+    this.field().value.set(to24HourClock(`${hour}:${minute} ${half}`)!);
   }
 }

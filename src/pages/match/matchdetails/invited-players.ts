@@ -8,13 +8,13 @@ import {
 } from '@angular/core';
 import { invitationStatus, type InvitationStatus } from '../../../club/match/match-codes.ts';
 import { MatchInvitations } from '../../../club/match/match-invitations.ts';
-import { mayCancel, type MatchRole } from '../../../club/match/match-rights.ts';
+import { type MatchRole, mayCancel } from '../../../club/match/match-permissions.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import type { InvitedParticipant, MatchRecord } from '../../../services/web/match-records.ts';
 import { ActionSheet, type SheetAction } from '../../../widgets/action-sheet/action-sheet.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
 const colours: Readonly<Record<InvitationStatus, string>> = {
   Pending: 'waiting',
@@ -25,7 +25,7 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
 /** Everybody who was invited or has asked to join, and what came of it. */
 @Component({
   selector: 'club-invited-players',
-  imports: [ActionSheet, EmptyList, Portrait],
+  imports: [ActionSheet, Avatar, ListStatus],
   template: `
     <ul class="list history">
       @for (invitation of invitations.all(); track invitation.Id) {
@@ -38,14 +38,14 @@ const colours: Readonly<Record<InvitationStatus, string>> = {
             [disabled]="!mayCancel(invitation)"
             (click)="offer(invitation)"
           >
-            <club-portrait [name]="name" />
+            <club-avatar [name]="name" />
             <b class="who">{{ name }}</b>
             <span [class]="colours[status]">{{ status }}</span>
           </button>
         </li>
       }
     </ul>
-    <club-empty-list [of]="invitations.answer" />
+    <club-list-status [of]="invitations.answer" />
     <club-action-sheet
       heading="Do you want to cancel the invite?"
       [actions]="answers"

@@ -13,7 +13,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
       <div class="top">
         <h2>{{ what() }}</h2>
         <club-icon [name]="isPublic() ? 'website' : 'lock'" />
-        <span class="unseen">{{ isPublic() ? 'Public' : 'Private' }}</span>
+        <span class="visually-hidden">{{ isPublic() ? 'Public' : 'Private' }}</span>
       </div>
       @if (match().Hosts?.length) {
         <p>

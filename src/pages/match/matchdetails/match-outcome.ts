@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { type PlacedTeam, playersOf } from '../../../club/match/match-places.ts';
+import { type Lineup, playersOf } from '../../../club/match/lineups.ts';
 import { commentText, publishedAt } from '../../../club/match/match-result.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
@@ -15,12 +15,12 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 })
 export class MatchOutcome {
   readonly match = input.required<MatchRecord>();
-  readonly teams = input.required<readonly PlacedTeam[]>();
+  readonly teams = input.required<readonly Lineup[]>();
 
   protected readonly publishedAt = computed(() => publishedAt(this.match().Result ?? {}));
   protected readonly comment = computed(() => commentText(this.match().Result?.resultDescription));
 
-  protected names(team: PlacedTeam): string {
+  protected names(team: Lineup): string {
     return playersOf(team).map(fullName).join(', ');
   }
 }

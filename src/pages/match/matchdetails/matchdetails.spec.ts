@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { storedComment } from '../../../club/match/match-result.ts';
 import { startText } from '../../../club/match/match-start.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { type GraphQLRequest, mockGraphQL } from '../../../testing/mock-graphql.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { control, showPage, tap, textOf, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { findControl, showPage, tap, textOf, toasts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MatchdetailsPage } from './matchdetails.ts';
 
 const player = (name: string) => ({
@@ -37,7 +37,7 @@ let family: PayingFamily;
 let page: ComponentFixture<MatchdetailsPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLQuestion[];
+let asked: readonly GraphQLRequest[];
 
 beforeEach(async () => {
   answers = {
@@ -54,7 +54,7 @@ beforeEach(async () => {
     invitePlayers: 'Success',
     deleteMatch: 'Success',
   };
-  asked = answerGraphQL(answers);
+  asked = mockGraphQL(answers);
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -63,7 +63,7 @@ beforeEach(async () => {
 async function open(changes: Partial<MatchRecord> = {}): Promise<void> {
   page = await showPage(MatchdetailsPage, { match: { ...match, ...changes } });
   element = page.nativeElement as HTMLElement;
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 /** Taps an answer of the question that is open. */
@@ -76,10 +76,10 @@ async function answer(...texts: string[]): Promise<void> {
     (await vi.waitUntil(find)).click();
   }
   await vi.waitUntil(() => !document.querySelector('ion-alert'));
-  await settled(page);
+  await waitUntilStable(page);
 }
 
-const places = () => [...element.querySelectorAll('club-team-places li')].map(textOf);
+const places = () => [...element.querySelectorAll('club-team-lineups li')].map(textOf);
 const sent = (field: string) =>
   asked
     .filter((question) => question.field === field)
@@ -90,7 +90,7 @@ it('shows the match with its places, the first team by name first', async () => 
   expect(textOf(element.querySelector('club-match-facts')!)).toBe(
     'Tennis, DoublesPublic Hosted by: Sam Hartley05-Mar-2021,06:30 PMRiverside',
   );
-  expect([...element.querySelectorAll('club-team-places h2')].map(textOf)).toEqual([
+  expect([...element.querySelectorAll('club-team-lineups h2')].map(textOf)).toEqual([
     'Team A',
     'Team B',
   ]);
@@ -100,12 +100,12 @@ it('shows the match with its places, the first team by name first', async () => 
     'Ivo Hartley',
     expect.stringContaining('participant'),
   ]);
-  expect(control('Invited (5)')).toBeDefined();
+  expect(findControl('Invited (5)')).toBeDefined();
 });
 
 it('gives an open place to an invited player, and leads on to the result', async () => {
   await open();
-  expect(control('Publish Result')).toBeUndefined();
+  expect(findControl('Publish Result')).toBeUndefined();
   await tap('Add participant');
   await answer('Nia Hartley', 'OK');
   expect(sent('updateTeam')).toEqual([{ MatchId: 'match', TeamId: 'B', Players: ['ivo', 'nia'] }]);
@@ -139,33 +139,33 @@ it('saves quick changes one after the other, so that the last one stands', async
   Object.defineProperty(answers, 'updateTeam', {
     get: () => new Promise((resolve) => saves.push(resolve)),
   });
-  control('Remove Sam')!.click();
-  control('Remove Priya')!.click();
-  await settled(page);
+  findControl('Remove Sam')!.click();
+  findControl('Remove Priya')!.click();
+  await waitUntilStable(page);
   expect(sent('updateTeam')).toMatchObject([{ Players: ['priya'] }]);
   // What is asked for now would still be without the second change.
   await tap('Active');
   expect(sent('getTeamsByMatch')).toHaveLength(1);
   saves[0]!({});
-  await settled(page);
+  await waitUntilStable(page);
   expect(sent('updateTeam')).toMatchObject([{ Players: ['priya'] }, { Players: [] }]);
   saves[1]!({});
-  await settled(page);
+  await waitUntilStable(page);
   expect(sent('getTeamsByMatch')).toHaveLength(2);
 });
 
 it('keeps a change that was refused, sends it with the next one, and publishes nothing meanwhile', async () => {
-  allowFailure('The team was not saved');
+  allowLoggedError('The team was not saved');
   answers['getTeamsByMatch'] = [team('A', 'Sam', 'Priya'), team('B', 'Ivo', 'Ada')];
   await open();
-  expect(control('Publish Result')).toBeDefined();
+  expect(findControl('Publish Result')).toBeDefined();
   delete answers['updateTeam'];
   await tap('Remove Ivo');
   expect(toasts()).toEqual(['Team B updation failed']);
   await tap('Add participant');
   await answer('Ivo Hartley', 'OK');
   expect(places().at(2)).toContain('Ivo Hartley');
-  expect(control('Publish Result')).toBeUndefined();
+  expect(findControl('Publish Result')).toBeUndefined();
   answers['updateTeam'] = {};
   await tap('Remove Ada');
   expect(sent('updateTeam').at(-1)).toMatchObject({ Players: ['ivo'] });
@@ -173,7 +173,7 @@ it('keeps a change that was refused, sends it with the next one, and publishes n
 
 it('sends others to the host', async () => {
   await open({ Hosts: [{ Name: 'Ivo Hartley', firebaseKey: 'ivo' }] });
-  expect(control('Delete match')).toBeUndefined();
+  expect(findControl('Delete match')).toBeUndefined();
   await tap('Remove Ivo');
   expect(toasts()).toEqual(['Contact host to add member']);
   expect(sent('updateTeam')).toEqual([]);
@@ -188,7 +188,7 @@ it('lets somebody ask to join, and withdraw again', async () => {
   await tap('Join Team');
   expect(sent('invitePlayers')).toMatchObject([{ InvitedBy: 'sam', Users: ['sam'] }]);
   expect(toasts()).toEqual(['requested successfully']);
-  expect(control('Join Team')).toBeUndefined();
+  expect(findControl('Join Team')).toBeUndefined();
 
   const rows = () => [...element.querySelectorAll<HTMLButtonElement>('.list button')];
   expect(rows().map((row) => row.disabled)).toEqual([true, false]);
@@ -199,7 +199,7 @@ it('lets somebody ask to join, and withdraw again', async () => {
     { MatchId: 'match', MemberKey: 'sam', ParticipationStatus: 0, InviteStatus: 3 },
   ]);
   expect(toasts()).toContain('Invite cancelled successfully');
-  expect(control('Join Team')).toBeUndefined();
+  expect(findControl('Join Team')).toBeUndefined();
 });
 
 it.each([
@@ -226,12 +226,12 @@ it('shows a published result as the history knows it, and plain text only', asyn
       resultDescription: storedComment('Close!\n<b>Again?</b>'),
     },
   });
-  expect(control('Published')).toBeDefined();
+  expect(findControl('Published')).toBeDefined();
   const outcome = element.querySelector('club-match-outcome')!;
   expect(textOf(outcome)).toBe(
     'Sam Hartley, Priya Hartley 46VSWinner: Ivo Hartley 67Notes/Comments05 Mar 2021, 08:05 PMClose! <b>Again?</b>',
   );
-  expect(element.querySelector('.foot')).toBeNull();
+  expect(element.querySelector('.footer')).toBeNull();
 });
 
 it('deletes the match and goes back', async () => {
@@ -246,7 +246,7 @@ it('deletes the match and goes back', async () => {
 });
 
 it('says that the server does not answer', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   delete answers['getTeamsByMatch'];
   await open();
   expect(toasts()).toEqual(['Failed to fetch teams']);

@@ -7,25 +7,25 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
+import { areComplete, teamWithPlayers } from '../../../club/match/lineups.ts';
 import { MatchInvitations } from '../../../club/match/match-invitations.ts';
-import { areComplete, fielded } from '../../../club/match/match-places.ts';
+import { isAllowed, type MatchAction, rolesIn } from '../../../club/match/match-permissions.ts';
 import { isPublished } from '../../../club/match/match-result.ts';
-import { type MatchDeed, mayDo, rolesIn } from '../../../club/match/match-rights.ts';
 import { hasBegun } from '../../../club/match/match-start.ts';
 import { MatchTeams } from '../../../club/match/match-teams.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { injectWayBack, Navigation } from '../../../services/navigation/navigation.ts';
+import { injectGoBack, Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
 import { InvitedPlayers } from './invited-players.ts';
 import { MatchFacts } from './match-facts.ts';
 import { MatchOutcome } from './match-outcome.ts';
-import { TeamPlaces } from './team-places.ts';
+import { TeamLineups } from './team-lineups.ts';
 
 type Part = 'teams' | 'invited';
 
@@ -33,14 +33,14 @@ type Part = 'teams' | 'invited';
 @Component({
   selector: 'club-matchdetails',
   imports: [
-    EmptyList,
     Icon,
     InvitedPlayers,
+    ListStatus,
     MatchFacts,
     MatchOutcome,
     PageHeader,
     Segments,
-    TeamPlaces,
+    TeamLineups,
   ],
   providers: [MatchTeams, MatchInvitations],
   templateUrl: './matchdetails.html',
@@ -49,7 +49,7 @@ type Part = 'teams' | 'invited';
 export class MatchdetailsPage implements OnInit {
   readonly match = input<MatchRecord>();
 
-  private readonly goBack = injectWayBack();
+  private readonly goBack = injectGoBack();
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
@@ -81,8 +81,8 @@ export class MatchdetailsPage implements OnInit {
     this.invitations.load(match);
   }
 
-  protected may(deed: MatchDeed, match: MatchRecord): boolean {
-    return mayDo(deed, match, this.roles());
+  protected may(action: MatchAction, match: MatchRecord): boolean {
+    return isAllowed(action, match, this.roles());
   }
 
   /** Reads the part anew, also the one that shows. */
@@ -105,7 +105,7 @@ export class MatchdetailsPage implements OnInit {
 
   protected publish({ Id, MatchStartDate }: MatchRecord): void {
     if (!hasBegun(MatchStartDate)) return this.tellFailure('cannot publish future match');
-    const teams = this.teams.all().map(fielded);
+    const teams = this.teams.all().map(teamWithPlayers);
     void this.navigation.push('PublishresultPage', { matchId: Id, teams });
   }
 
@@ -117,7 +117,7 @@ export class MatchdetailsPage implements OnInit {
     ];
     if (!(await this.overlays.choose({ title, answers, removes: true }))) return;
     try {
-      await this.overlays.during('Please wait', () =>
+      await this.overlays.withLoader('Please wait', () =>
         this.service.deleteMatch(this.member?.parentClubKey ?? '', Id),
       );
       this.overlays.toast('match deleted successfully', { duration: 2500 });

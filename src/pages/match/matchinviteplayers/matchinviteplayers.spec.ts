@@ -1,16 +1,16 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { CLOSE_OVERLAY } from '../../../services/navigation/navigation.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { type GraphQLRequest, mockGraphQL } from '../../../testing/mock-graphql.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MatchinviteplayersPage } from './matchinviteplayers.ts';
 
 let page: ComponentFixture<MatchinviteplayersPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLQuestion[];
+let asked: readonly GraphQLRequest[];
 /** What the modal was closed with. */
 let closed: unknown[];
 
@@ -23,7 +23,7 @@ beforeEach(async () => {
     ],
     invitePlayers: 'Success',
   };
-  asked = answerGraphQL(answers);
+  asked = mockGraphQL(answers);
   closed = [];
   const family = new PayingFamily();
   const close = async (result: unknown) => void closed.push(result);
@@ -51,10 +51,10 @@ async function tick(name: string): Promise<void> {
     one.textContent.includes(name),
   );
   row!.querySelector('input')!.click();
-  await settled(page);
+  await waitUntilStable(page);
 }
 
-const add = () => element.querySelector<HTMLElement>('.foot button')!;
+const add = () => element.querySelector<HTMLElement>('.footer button')!;
 const invitations = () => asked.filter(({ field }) => field === 'invitePlayers');
 
 it('invites those who are ticked, also while a search hides them, once', async () => {
@@ -67,7 +67,7 @@ it('invites those who are ticked, also while a search hides them, once', async (
   expect(rows()).toHaveLength(3);
   add().click();
   add().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(invitations()).toMatchObject([
     {
       variables: { InvitationInput: { MatchId: 'match', InvitedBy: 'sam', Users: ['nia', 'ada'] } },
@@ -77,11 +77,11 @@ it('invites those who are ticked, also while a search hides them, once', async (
 });
 
 it('stays open with its ticks when the server refuses', async () => {
-  allowFailure('Nobody was invited');
+  allowLoggedError('Nobody was invited');
   delete answers['invitePlayers'];
   await tick('Ada');
   add().click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(document.querySelector('.toast')!.textContent).toBe('Player invite failed');
   expect(rows()).toContain('Ada (N.A), ticked');
   expect(closed).toEqual([]);

@@ -10,16 +10,16 @@ import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { latestAnswer } from '../../../services/web/latest-answer.ts';
 import type { InvitableMember, InvitedParticipant } from '../../../services/web/match-records.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 
 /** The club's members, of whom a host invites several at once. */
 @Component({
   selector: 'club-matchinviteplayers',
-  imports: [EmptyList, Field, Icon, LongList, PageHeader, SomeRows],
+  imports: [Field, Icon, ListStatus, PageHeader, VirtualList, VirtualRows],
   templateUrl: './matchinviteplayers.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -39,7 +39,7 @@ export class MatchinviteplayersPage {
     return (
       member &&
       this.overlays
-        .whileReading(
+        .withLoaderWhileReading(
           'Fetching users...',
           defer(() => this.service.invitableMembers(member.parentClubKey)),
         )

@@ -2,13 +2,13 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import type { MatchRecord } from '../../../services/web/match-records.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { type GraphQLRequest, mockGraphQL } from '../../../testing/mock-graphql.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { enter, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MatchtabsPage } from './matchtabs.ts';
 
 const team = (TeamName: string, ...names: string[]) => ({
@@ -49,7 +49,7 @@ let database: MemoryDatabase;
 let page: ComponentFixture<MatchtabsPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLQuestion[];
+let asked: readonly GraphQLRequest[];
 let opened: unknown[][];
 
 beforeEach(async () => {
@@ -66,9 +66,9 @@ beforeEach(async () => {
     ],
     getHeadToHead: [{ FirstName: 'Ivo', LastName: 'Brandt', rank: 1 }],
   };
-  asked = answerGraphQL(answers);
+  asked = mockGraphQL(answers);
   opened = [];
-  TestBed.configureTestingModule({ providers: phoneWith(database, opened) });
+  TestBed.configureTestingModule({ providers: provideTestPhone(database, opened) });
   await signInSam({ IsEnable: true });
 });
 
@@ -76,7 +76,7 @@ async function open(rows: object = {}): Promise<void> {
   database.records.write('QVSetup/pc/MatchSetup', rows as never);
   page = TestBed.createComponent(MatchtabsPage);
   element = page.nativeElement as HTMLElement;
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 /** With a blank between the parts, which stand apart on the screen. */
@@ -103,7 +103,7 @@ it('lists the matches, the latest first, and opens one over the tabs', async () 
   const stack: unknown[][] = [];
   const push = async (...one: unknown[]) => stack.push(one) > 0;
   page.componentRef.setInput('rootNavCtrl', { push } as Partial<PageStack>);
-  await settled(page);
+  await waitUntilStable(page);
   await tap('03-May');
   expect(stack).toEqual([['MatchdetailsPage', { match: night }]]);
 });
@@ -111,8 +111,8 @@ it('lists the matches, the latest first, and opens one over the tabs', async () 
 it('loads a part when it is selected, and neither when it shows already nor on the way back', async () => {
   await open();
   await tap('Match');
-  TestBed.inject(PageVisits).shownAgain(element);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(element);
+  await waitUntilStable(page);
   expect(fetches()).toHaveLength(1);
   await tap('Result');
   await tap('Match');
@@ -133,7 +133,7 @@ it.each([
 });
 
 it('shows everything after a refresh, whatever is searched for, and keeps it when one fails', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open();
   await enter('input', 'tennis');
   expect(cards()).toHaveLength(1);
@@ -185,13 +185,13 @@ describe('the ladder', () => {
     await open({ one: row('Ladder') });
     await tap('Points');
     know(getAgeCategories);
-    await settled(page);
+    await waitUntilStable(page);
     expect(ranges()).toEqual(['0-0', '16-99']);
     expect(document.querySelector('.loader')).toBeNull();
   });
 
   it('is empty when it fails, and the head-to-head board keeps its rows', async () => {
-    allowFailure('A read was refused');
+    allowLoggedError('A read was refused');
     await open({ one: row('Ladder') });
     await tap('Head-2-Head');
     expect(cards()).toEqual(['1 Ivo Brandt 0']);

@@ -6,17 +6,17 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { type FootEntry, FootMenu } from '../../../widgets/foot-menu/foot-menu.ts';
+import { BottomNav, type BottomNavItem } from '../../../widgets/bottom-nav/bottom-nav.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MatchHistory } from '../../../widgets/match/match-history.ts';
 import { MatchLadder } from '../../../widgets/match/match-ladder.ts';
 import { MatchList } from '../../../widgets/match/match-list.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
-type Entry = MatchSetup & FootEntry;
+type Entry = MatchSetup & BottomNavItem;
 
 /** What each entry at the foot looks like, and the category by which its part knows that it may load. */
-const parts = new Map<string | undefined, FootEntry & { readonly category: string }>([
+const parts = new Map<string | undefined, BottomNavItem & { readonly category: string }>([
   ['Match', { category: 'matchlist', ImageUrl: 'assets/images/match.svg' }],
   ['Ladder', { category: 'ladderlist', Icon: 'stats-chart' }],
   ['Result', { category: 'match_history', Icon: 'timer' }],
@@ -26,7 +26,7 @@ const parts = new Map<string | undefined, FootEntry & { readonly category: strin
 /** The matches of the club, its ladder and the member's results, as far as the club offers them. */
 @Component({
   selector: 'club-matchtabs',
-  imports: [EmptyList, FootMenu, MatchHistory, MatchLadder, MatchList, PageHeader],
+  imports: [BottomNav, ListStatus, MatchHistory, MatchLadder, MatchList, PageHeader],
   templateUrl: './matchtabs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../../testing/failures.ts';
-import { answerGraphQL, type GraphQLQuestion } from '../../../testing/graphql-answers.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { type GraphQLRequest, mockGraphQL } from '../../../testing/mock-graphql.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { PublishresultPage } from './publishresult.ts';
@@ -15,11 +15,11 @@ let family: PayingFamily;
 let page: ComponentFixture<PublishresultPage>;
 let element: HTMLElement;
 let answers: Record<string, unknown>;
-let asked: readonly GraphQLQuestion[];
+let asked: readonly GraphQLRequest[];
 
 beforeEach(async () => {
   answers = { publishResult: { ResultStatus: 1 } };
-  asked = answerGraphQL(answers);
+  asked = mockGraphQL(answers);
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -61,7 +61,7 @@ it('publishes the winner, the sets by the order of the names, and the comment on
 });
 
 it('keeps everything as it was written when it fails', async () => {
-  allowFailure('The result was not published');
+  allowLoggedError('The result was not published');
   delete answers['publishResult'];
   await tap('Sam');
   await enter('textarea', 'Close!\nAgain?');

@@ -22,15 +22,15 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { MatchTeam } from '../../../services/web/match-records.ts';
 import { MatchService } from '../../../services/web/match-service.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
 /** Who has won a match, with the scores of each set and a word about it. */
 @Component({
   selector: 'club-publishresult',
-  imports: [EmptyList, Icon, PageHeader, TextArea],
+  imports: [Icon, ListStatus, PageHeader, TextArea],
   templateUrl: './publishresult.html',
   styleUrl: './publishresult.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,8 +48,8 @@ export class PublishresultPage {
   /** Those that have players, each with its place among all. */
   protected readonly played = computed(() =>
     this.inOrder()
-      .map(({ Participants }, place) => ({
-        place,
+      .map(({ Participants }, index) => ({
+        index,
         names: (Participants ?? []).map(({ User }) => fullName(User ?? {})).join(', '),
         hasPlayers: !!Participants?.length,
       }))
@@ -87,7 +87,7 @@ export class PublishresultPage {
     };
     const { memberKey } = this.member;
     try {
-      await this.overlays.during('Please wait', () =>
+      await this.overlays.withLoader('Please wait', () =>
         this.service.publishResult(memberKey, result),
       );
     } catch (failure) {

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { enterCard } from '../../../testing/card.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddcardmembershipPage } from './addcardmembership.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
@@ -27,16 +27,16 @@ it.each([
   { answer: { status: 400, message: 'Declined' }, says: 'Declined', opens: [] },
   { answer: new TypeError('Failed to fetch'), says: 'Failed to add card', opens: [] },
 ])('saves a card once for two taps, and says "$says"', async ({ answer, says, opens }) => {
-  allowFailure('The card was not saved');
+  allowLoggedError('The card was not saved');
   const element = await openPage({
     properties: { UserId: 'account', SharedSecret: 'key', Currency: 'GBP' },
     userStripeId: 'customer',
   });
-  const sent = answerRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
+  const sent = mockRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
   await enterCard();
-  element.querySelector<HTMLButtonElement>('.foot button')!.click();
-  element.querySelector<HTMLButtonElement>('.foot button')!.click();
-  await settled(page);
+  element.querySelector<HTMLButtonElement>('.footer button')!.click();
+  element.querySelector<HTMLButtonElement>('.footer button')!.click();
+  await waitUntilStable(page);
   expect(toasts()).toEqual([says]);
   expect(family.opened).toEqual(opens);
   expect(sent.slice(1)).toEqual([

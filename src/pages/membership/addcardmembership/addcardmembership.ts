@@ -5,20 +5,20 @@ import {
   type CardDetails,
   emptyCard,
 } from '../../../club/payment/card/card-details.ts';
-import type { GatewayProperties } from '../../../club/payment/choice/payment-setup.ts';
 import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
+import type { GatewayProperties } from '../../../club/payment/method/payment-setup.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** Keeps a member's card for the memberships that are paid again and again. */
 @Component({
   selector: 'club-addcardmembership',
-  imports: [CardScreen, EmptyList, PageHeader],
+  imports: [CardScreen, ListStatus, PageHeader],
   template: `
     <club-page-header heading="Add Card" [menu]="false" />
     @if (canKeep()) {
@@ -29,9 +29,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       />
     } @else {
       <main>
-        <club-empty-list heading="No card account chosen" icon="card">
+        <club-list-status heading="No card account chosen" icon="card">
           A club that would like to keep your card asks for it where your memberships are.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
   `,
@@ -51,16 +51,16 @@ export class AddcardmembershipPage {
   protected readonly canKeep = computed(() => this.properties()?.UserId && this.userStripeId());
 
   protected readonly form = injectForm({
-    start: () => emptyCard,
+    initialValues: () => emptyCard,
     checks: cardChecks,
-    faultTime: 2000,
+    errorDuration: 2000,
     loader: "Please don't press back or close button...",
     send: (card) => this.addCard(card),
   });
 
-  private async addCard(card: CardDetails): Promise<Fault<never> | undefined> {
-    const fault = await this.savedCards.keep(card, this.properties(), this.userStripeId());
-    if (fault) return fault;
+  private async addCard(card: CardDetails): Promise<FormError<never> | undefined> {
+    const error = await this.savedCards.keep(card, this.properties(), this.userStripeId());
+    if (error) return error;
     this.overlays.toast('Card added successfully...', { closeButton: true });
     await this.navigation.pop();
     return undefined;

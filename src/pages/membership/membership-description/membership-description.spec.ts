@@ -5,9 +5,9 @@ import { MembershipDescriptionPage } from './membership-description.ts';
 
 const sections = (count: number) =>
   Object.fromEntries(
-    Array.from({ length: count }, (_, place) => [
-      `s${place}`,
-      { header: `${place}`, desc: 'Text' },
+    Array.from({ length: count }, (_, index) => [
+      `s${index}`,
+      { header: `${index}`, desc: 'Text' },
     ]),
   );
 

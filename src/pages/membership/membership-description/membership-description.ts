@@ -6,15 +6,15 @@ import type {
 } from '../../../club/membership/membership-setup.ts';
 import { Venues } from '../../../club/venue/venue.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { records } from '../../../services/cloud/read-record.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** What a venue says about a type of membership. */
 @Component({
   selector: 'club-membership-description',
-  imports: [EmptyList, Icon, PageHeader],
+  imports: [Icon, ListStatus, PageHeader],
   templateUrl: './membership-description.html',
   styleUrl: './membership-description.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -30,7 +30,7 @@ export class MembershipDescriptionPage {
     return member?.clubKey && this.venues.one(member.parentClubKey, member.clubKey);
   });
   protected readonly sections = computed(() =>
-    Object.entries(records<DescriptionSection>(this.membershipSetup()?.Description)).map(
+    Object.entries(asRecords<DescriptionSection>(this.membershipSetup()?.Description)).map(
       ([key, section]) => ({ key, ...section }),
     ),
   );

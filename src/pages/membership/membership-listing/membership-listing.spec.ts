@@ -3,7 +3,7 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, textOf } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipListingPage } from './membership-listing.ts';
 
 const sam = {
@@ -49,8 +49,8 @@ it('lists what is due in the chosen way, and the yearly ones again after the bas
   expect(family.opened).toMatchObject([
     ['MembershipPaymentDetailsPage', { arr: [{ activeMembers: [{ Key: 'b' }] }] }],
   ]);
-  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(page.nativeElement);
+  await waitUntilStable(page);
   expect(rows()).toEqual(['AdultSam Hartley Yearly £180.00']);
 });
 

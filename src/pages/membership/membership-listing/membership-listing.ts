@@ -2,25 +2,28 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Household } from '../../../club/member/household.ts';
 import { membersOf } from '../../../club/membership/member-with-membership.ts';
-import { type PaymentOption, paymentOptions } from '../../../club/membership/membership-record.ts';
+import {
+  membershipPaymentOptions,
+  type PaymentOption,
+} from '../../../club/membership/membership-record.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
 import {
   type MembershipRow,
   purchaseOf,
   unpaidRows,
 } from '../../../club/membership/payment/membership-rows.ts';
-import { Memberships } from '../../../club/membership/memberships.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
 
 /** What the family has still to pay, for one way of paying at a time. */
 @Component({
   selector: 'club-membership-listing',
-  imports: [Amount, EmptyList, PageHeader, Select],
+  imports: [Amount, ListStatus, PageHeader, Select],
   templateUrl: './membership-listing.html',
   styles: 'club-select { max-width: 20rem; } .who span { display: block; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -33,7 +36,7 @@ export class MembershipListingPage {
   private readonly memberships = inject(Memberships);
   private readonly navigation = inject(Navigation);
 
-  protected readonly types = paymentOptions.map((value) => ({ value, label: value }));
+  protected readonly types = membershipPaymentOptions.map((value) => ({ value, label: value }));
   protected readonly MembershipType = signal<PaymentOption>('Yearly');
 
   private readonly members = computed(() => membersOf(this.memberInfo()?.[0]));
@@ -51,7 +54,7 @@ export class MembershipListingPage {
   });
 
   constructor() {
-    injectPageReturns()
+    injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.MembershipType.set('Yearly'));
   }

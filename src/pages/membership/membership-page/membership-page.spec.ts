@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { Household } from '../../../club/member/household.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { findAll, showPage } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPage } from './membership-page.ts';
 
 const nest = `GET ${clubSettings.production.nestURL}`;
@@ -43,11 +43,12 @@ async function open(
   for (const [path, record] of Object.entries(records)) family.database.records.write(path, record);
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  sent = answerRequests(answers);
+  sent = mockRequests(answers);
   page = await showPage(MembershipPage, { memberInfo: [member] });
 }
 
-const rows = () => all('.who').map((row) => row.parentElement!.textContent.replace(/\s+/g, ' '));
+const rows = () =>
+  findAll('.who').map((row) => row.parentElement!.textContent.replace(/\s+/g, ' '));
 
 it.each([
   { when: 'it is paid', changes: { IsPaid: true }, pending: false },
@@ -70,7 +71,7 @@ it.each([
 it('leads to what somebody holds, and leaves the entries of the family page as they are', async () => {
   const before = structuredClone(sam);
   await open({ [infoOf('sam,mia')]: holds({}) });
-  all('button.card')[1]!.click();
+  findAll('button.card')[1]!.click();
   expect(family.opened).toMatchObject([
     [
       'MembershipdetailsPage',
@@ -85,22 +86,22 @@ it('leads to what somebody holds, and leaves the entries of the family page as t
 });
 
 it('lets nobody choose as long as it is not known what they hold', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open({ [infoOf('sam,mia')]: { status: 500, data: null } });
   expect(rows()).toHaveLength(2);
-  expect(all<HTMLButtonElement>('button.card').map(({ disabled }) => disabled)).toEqual([
+  expect(findAll<HTMLButtonElement>('button.card').map(({ disabled }) => disabled)).toEqual([
     true,
     true,
   ]);
-  expect(all('club-empty-list')[0]?.textContent).toContain('The club does not answer');
+  expect(findAll('club-list-status')[0]?.textContent).toContain('The club does not answer');
 });
 
 it('shows at each return only what the platform says then', async () => {
   const answers: Record<string, unknown> = { [infoOf('sam,mia')]: holds({}) };
   await open(answers);
   answers[infoOf('sam,mia')] = { status: 200, data: {} };
-  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(page.nativeElement);
+  await waitUntilStable(page);
   expect(rows()[0]).not.toContain('Adult');
 });
 
@@ -130,15 +131,15 @@ it.each([
     member,
     { [addCard]: asked },
   );
-  expect(all('club-panel')).toHaveLength(asks ? 1 : 0);
+  expect(findAll('club-page-dialog')).toHaveLength(asks ? 1 : 0);
   if (!asks) return;
-  all('club-panel .button')[0]!.click();
-  await settled(page);
+  findAll('club-page-dialog .button')[0]!.click();
+  await waitUntilStable(page);
   expect(family.opened).toMatchObject([
     ['AddcardmembershipPage', { properties, userStripeId: 'customer', parentClubInfo: {} }],
   ]);
-  expect(all('club-panel')).toEqual([]);
-  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
-  await settled(page);
-  expect(all('club-panel')).toHaveLength(1);
+  expect(findAll('club-page-dialog')).toEqual([]);
+  TestBed.inject(PageVisits).markRevisited(page.nativeElement);
+  await waitUntilStable(page);
+  expect(findAll('club-page-dialog')).toHaveLength(1);
 });

@@ -8,29 +8,29 @@ import {
 } from '@angular/core';
 import { startWith, switchMap } from 'rxjs';
 import type { Household } from '../../../club/member/household.ts';
-import { CardOnFile } from '../../../club/membership/payment/card-on-file.ts';
 import { isUnpaid } from '../../../club/membership/current-memberships.ts';
 import {
-  type MemberWithMembership,
   membersOf,
+  type MemberWithMembership,
 } from '../../../club/membership/member-with-membership.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
+import { CardOnFile } from '../../../club/membership/payment/card-on-file.ts';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { PageDialog } from '../../../widgets/page-dialog/page-dialog.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { Panel } from '../../../widgets/panel/panel.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
 
 /** What each of the family holds, and the way to choose and to pay it. */
 @Component({
   selector: 'club-membership-page',
-  imports: [Amount, EmptyList, Icon, PageHeader, Panel, Portrait],
+  imports: [Amount, Avatar, Icon, ListStatus, PageDialog, PageHeader],
   templateUrl: './membership-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -43,7 +43,7 @@ export class MembershipPage {
   private readonly memberships = inject(Memberships);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  private readonly returns = injectPageReturns();
+  private readonly returns = injectPageRevisits();
 
   private readonly self = computed(() => this.memberInfo()?.[0]);
   private readonly family = computed(() => membersOf(this.self()));
@@ -51,7 +51,7 @@ export class MembershipPage {
   protected readonly holders = liveRead(() => {
     const family = this.family();
     return family.length
-      ? this.overlays.whileReading('Please wait...', this.memberships.current(family))
+      ? this.overlays.withLoaderWhileReading('Please wait...', this.memberships.current(family))
       : undefined;
   });
   /** Who seems to hold nothing could choose a second membership: nobody can before it is known. */
@@ -61,7 +61,7 @@ export class MembershipPage {
 
   private readonly parentClub = liveRead(() => {
     const { ParentClubKey } = this.self() ?? {};
-    return ParentClubKey && this.clubs.keepStored(ParentClubKey);
+    return ParentClubKey && this.clubs.liveAndStored(ParentClubKey);
   });
   private readonly missingCard = liveRead(() => {
     const self = this.self();

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { firstValueFrom, Subject } from 'rxjs';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPaymentDetailsPage } from './membership-payment-details.ts';
 
 const discountsOn = (type: string) =>
@@ -33,7 +33,7 @@ beforeEach(async () => {
 });
 
 async function openPage(answers: Record<string, unknown>, inputs: object = given): Promise<void> {
-  answerRequests(answers);
+  mockRequests(answers);
   page = await showPage(MembershipPaymentDetailsPage, inputs);
 }
 
@@ -44,7 +44,7 @@ const cards = () =>
       .map(({ textContent }) => textContent.trim())
       .join(' '),
   );
-const goOn = () => element().querySelector<HTMLButtonElement>('.foot button')?.click();
+const goOn = () => element().querySelector<HTMLButtonElement>('.footer button')?.click();
 
 it('takes off what the venue says of each membership, and hands the basket on', async () => {
   await openPage({
@@ -61,7 +61,7 @@ it('takes off what the venue says of each membership, and hands the basket on', 
     'Adult Sam Hartley Membership Price £30.00 Early bird − £5.00 Second adult − £2.50 Total £22.50',
     'Junior Mia Hartley, Leo Hartley Membership Price £24.90 Early bird − £2.49 Total £22.41',
   ]);
-  expect(element().querySelector('.foot')?.textContent).toContain('£44.91');
+  expect(element().querySelector('.footer')?.textContent).toContain('£44.91');
   goOn();
   expect(family.opened).toEqual([
     [
@@ -78,7 +78,7 @@ it('takes off what the venue says of each membership, and hands the basket on', 
 });
 
 it('asks for the full price where no discount is known, and says so', async () => {
-  allowFailure('A discount is not known');
+  allowLoggedError('A discount is not known');
   await openPage({
     [discountsOn('adult')]: new TypeError('Failed to fetch'),
     [discountsOn('junior')]: { data: null },
@@ -101,7 +101,7 @@ it('goes nowhere before the last answer', async () => {
   expect(family.opened).toEqual([]);
 
   last.next(Response.json({ data: [{ name: 'Early bird', value: 4.9 }] }));
-  await settled(page);
+  await waitUntilStable(page);
   goOn();
   expect(family.opened).toMatchObject([
     ['MembershipPaymentPage', { totalMembershipObj: { toPay: 50 } }],
@@ -111,5 +111,5 @@ it('goes nowhere before the last answer', async () => {
 it('has nothing to pay when a menu has opened it', async () => {
   await openPage({}, {});
   expect(element().textContent).toContain('Nothing to pay');
-  expect(element().querySelector('.foot')).toBeNull();
+  expect(element().querySelector('.footer')).toBeNull();
 });

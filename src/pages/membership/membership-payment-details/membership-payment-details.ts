@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, switchMap, take } from 'rxjs';
+import { venueOf } from '../../../club/membership/membership-record.ts';
+import { BasketDiscounts } from '../../../club/membership/payment/basket-discounts.ts';
 import {
   basketRow,
-  basketTotals,
   type BasketRow,
+  basketTotals,
 } from '../../../club/membership/payment/basket.ts';
-import { BasketDiscounts } from '../../../club/membership/payment/basket-discounts.ts';
 import type {
   MembershipPurchase,
   PurchasingMember,
 } from '../../../club/membership/payment/membership-purchase.ts';
-import { venueOf } from '../../../club/membership/membership-record.ts';
 import { decimal } from '../../../club/money/money.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
@@ -44,12 +44,12 @@ export class MembershipPaymentDetailsPage {
       switchMap((purchases) => {
         const venue = venueOf(this.membershipObj()[0] ?? purchases[0]!);
         const discounts = this.baskets.of(purchases, venue);
-        return this.overlays.whileReading('Please wait...', discounts);
+        return this.overlays.withLoaderWhileReading('Please wait...', discounts);
       }),
     ),
   );
   protected readonly rows = computed(() =>
-    this.arr().map((purchase, place) => basketRow(purchase, this.discounts()?.[place])),
+    this.arr().map((purchase, index) => basketRow(purchase, this.discounts()?.[index])),
   );
   /** None until it is known what is taken off. */
   protected readonly totals = computed(() =>

@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipPaymentPage } from './membership-payment.ts';
 
 const nest = `${clubSettings.production.nestURL}/membership`;
@@ -58,22 +58,22 @@ async function openPage({
   first = {},
   answer = { status: 200, data: { sessionId: '7' } },
 }: Given = {}): Promise<void> {
-  sent = answerRequests({ [gateways]: methods, [checkout]: answer });
+  sent = mockRequests({ [gateways]: methods, [checkout]: answer });
   page = TestBed.createComponent(MembershipPaymentPage);
   page.componentRef.setInput('MembershipObj', [
     { ...row, ...first },
     { ...row, activeMembers: [] },
   ]);
   page.componentRef.setInput('totalMembershipObj', { Price: 30, discount: 5, toPay: 25 });
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 const element = () => page.nativeElement as HTMLElement;
 const amounts = () =>
   [...element().querySelectorAll('dd')].map(({ textContent }) => textContent.trim());
 const pay = async () => {
-  element().querySelector<HTMLButtonElement>('.foot .button')!.click();
-  await settled(page);
+  element().querySelector<HTMLButtonElement>('.footer .button')!.click();
+  await waitUntilStable(page);
 };
 const asked = () => sent.slice(1).map(formOf);
 
@@ -155,14 +155,14 @@ it.each([
 });
 
 it('offers to ask again for the ways to pay', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await openPage({ methods: new TypeError('Failed to fetch') });
   expect(toasts()).toEqual(['Please try again..']);
   expect(element().textContent).toContain('The club does not answer');
 });
 
 it('has nothing to pay when a menu has opened it', async () => {
-  answerRequests({});
+  mockRequests({});
   page = await showPage(MembershipPaymentPage);
   expect(element().textContent).toContain('Nothing to pay');
 });

@@ -8,18 +8,18 @@ import {
 } from '@angular/core';
 import { tap } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
 import type { BasketRow, BasketTotals } from '../../../club/membership/payment/basket.ts';
 import { basketFee } from '../../../club/membership/payment/membership-checkout.ts';
 import { membershipPayables } from '../../../club/membership/payment/membership-payables.ts';
 import { MembershipPayment } from '../../../club/membership/payment/membership-payment.ts';
-import { Memberships } from '../../../club/membership/memberships.ts';
-import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
@@ -27,8 +27,8 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 /** Pays the memberships of the basket by card. */
 @Component({
   selector: 'club-membership-payment',
-  imports: [EmptyList, NothingToPay, PageHeader, PayScreen],
-  providers: [MembershipPayment, PaymentChoice, PaymentParties, ServicePayment],
+  imports: [ListStatus, NothingToPay, PageHeader, PayScreen],
+  providers: [MembershipPayment, PaymentChoice, PaymentParties, PlatformRecordedPayment],
   templateUrl: './membership-payment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -62,16 +62,16 @@ export class MembershipPaymentPage implements OnInit {
   });
 
   ngOnInit(): void {
-    this.choice.show({
+    this.choice.setOptions({
       methods: () =>
-        this.gateways()?.map(({ PaymentGatewayName }, place) => ({
-          $key: `${place}`,
+        this.gateways()?.map(({ PaymentGatewayName }, index) => ({
+          $key: `${index}`,
           PaymentGatewayName,
         })),
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'StripeConnect'
           ? undefined
-          : { text: 'Memberships are paid by card', isHindrance: true },
+          : { text: 'Memberships are paid by card', blocksPayment: true },
       dues: this.toPay(),
       surcharge: () => basketFee(this.MembershipObj()),
       amount: () => this.toPay(),

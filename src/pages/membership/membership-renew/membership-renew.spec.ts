@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { findAll, showPage, toasts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipRenewPage } from './membership-renew.ts';
 
 const AllMember = ['sam', 'mia'].map((MemberKey) => ({
@@ -26,14 +26,14 @@ async function open(parameters: object) {
 }
 
 async function proceed(...ticks: number[]) {
-  for (const place of ticks) all('input')[place]!.click();
-  all('.foot button')[0]!.click();
-  await settled(page);
+  for (const index of ticks) findAll('input')[index]!.click();
+  findAll('.footer button')[0]!.click();
+  await waitUntilStable(page);
 }
 
 it('sends one purchase for each ticked membership to the basket', async () => {
   await open({ AllMember, RenewalArr, ReadyToRenew: true });
-  expect(all('legend')[0]?.textContent).toBe('Renew Membership');
+  expect(findAll('legend')[0]?.textContent).toBe('Renew Membership');
   await proceed(0, 1);
   const purchase = (Name: string, MemberKey: string) => ({
     ...{ Name, Price: '180.00', ClubKey: 'riverside', ParentClubKey: 'pc' },
@@ -53,13 +53,15 @@ it('sends one purchase for each ticked membership to the basket', async () => {
 it('keeps only the ticked ones', async () => {
   await open({ AllMember, RenewalArr, ReadyToRenew: true });
   await proceed(1);
-  expect(all('.choice').map((row) => row.textContent)).toEqual([expect.stringContaining('Junior')]);
+  expect(findAll('.choice').map((row) => row.textContent)).toEqual([
+    expect.stringContaining('Junior'),
+  ]);
 });
 
 it('renews nothing that the venue has stopped selling', async () => {
   const unsold = { ...renewal('sam', 'Adult'), Price: undefined };
   await open({ AllMember, RenewalArr: [unsold, renewal('mia', 'Junior')], ReadyToRenew: true });
-  expect(all('.choice').map((row) => row.textContent)).toEqual([
+  expect(findAll('.choice').map((row) => row.textContent)).toEqual([
     expect.stringContaining('No longer sold'),
     expect.not.stringContaining('No longer sold'),
   ]);
@@ -83,5 +85,5 @@ it('leads to the types to choose another one', async () => {
 
 it('offers nothing when it is opened with nothing', async () => {
   await open({});
-  expect([all('legend'), all('.choice'), all('.foot')]).toEqual([[], [], []]);
+  expect([findAll('legend'), findAll('.choice'), findAll('.footer')]).toEqual([[], [], []]);
 });

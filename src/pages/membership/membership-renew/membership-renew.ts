@@ -19,13 +19,13 @@ import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The memberships that end soon: to go on with them, or to choose other ones. */
 @Component({
   selector: 'club-membership-renew',
-  imports: [Amount, EmptyList, PageHeader],
+  imports: [Amount, ListStatus, PageHeader],
   templateUrl: './membership-renew.html',
   styles: '.choice { padding: 8px 0; } .who span { display: block; }',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { MemberWithMembership } from '../../../club/membership/member-with-membership.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MembershipdetailsPage } from './membershipdetails.ts';
 
 const description = 'POST /node/membership/description';
@@ -55,7 +55,7 @@ async function open(
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   TestBed.inject(SharedServices).setnodeURL('/node');
-  sent = answerRequests({ [description]: answer });
+  sent = mockRequests({ [description]: answer });
   page = await showPage(MembershipdetailsPage, {
     SelectedMember: members[0],
     AllMember: members,
@@ -65,11 +65,11 @@ async function open(
 
 const text = () => (page.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ');
 
-async function tap(name: string, place = 0): Promise<void> {
-  all('button')
+async function tap(name: string, index = 0): Promise<void> {
+  findAll('button')
     .filter((button) => button.textContent.replace(/\s+/g, ' ').trim().startsWith(name))
-    [place]!.click();
-  await settled(page);
+    [index]!.click();
+  await waitUntilStable(page);
 }
 
 const assigned = (key: string) =>
@@ -91,7 +91,7 @@ describe('somebody without a membership', () => {
     await tap('£180.00 Yearly');
     await tap('Confirm');
     expect(toasts()).toEqual(['Not Less Than 1 Members Are Allowed To This Membreship']);
-    all<HTMLInputElement>('input')[1]!.click();
+    findAll<HTMLInputElement>('input')[1]!.click();
     await tap('Confirm');
     expect([assigned('sam'), assigned('mia').length]).toEqual([[], 1]);
     expect(assigned('mia')[0]).toMatchObject({ MembershipName: 'Adult', PaymentOptions: 'Yearly' });
@@ -103,9 +103,9 @@ describe('somebody without a membership', () => {
     await open(people, types);
     await tap('£16.50 Monthly');
     await tap('£180.00 Yearly', 1);
-    all<HTMLInputElement>('input')[0]!.click();
-    await settled(page);
-    expect(all<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([
+    findAll<HTMLInputElement>('input')[0]!.click();
+    await waitUntilStable(page);
+    expect(findAll<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([
       ...[true, false],
       ...[true, false],
     ]);
@@ -123,11 +123,11 @@ describe('somebody without a membership', () => {
   });
 
   it('claims no success where the club refuses it', async () => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     await open(people, types);
     family.database.refusedWrites = ['Membership'];
     await tap('£180.00 Yearly');
-    all<HTMLInputElement>('input')[0]!.click();
+    findAll<HTMLInputElement>('input')[0]!.click();
     await tap('Confirm');
     expect([toasts(), family.opened]).toEqual([['Unable to Add Membership'], []]);
   });
@@ -169,7 +169,7 @@ describe('a membership', () => {
     expect(text()).toContain(shows);
     expect(text()).toContain('Expires 05 Mar 2027');
     expect(text()).toMatch(/sam Hartley ?mia Hartley/);
-    expect(all('.foot')).toHaveLength(pays ? 1 : 0);
+    expect(findAll('.footer')).toHaveLength(pays ? 1 : 0);
   });
 
   it('goes to the basket for all who share it, the same each time', async () => {
@@ -217,9 +217,9 @@ describe('a membership', () => {
   });
 
   it('can not be paid as long as the club does not say what it is', async () => {
-    allowFailure('A read was refused');
+    allowLoggedError('A read was refused');
     await open([holder({})], new Error('no connection'));
-    expect(all<HTMLButtonElement>('.foot button')[0]?.disabled).toBe(true);
+    expect(findAll<HTMLButtonElement>('.footer button')[0]?.disabled).toBe(true);
     expect(text()).toContain('The club does not answer');
   });
 });

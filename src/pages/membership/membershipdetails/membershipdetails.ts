@@ -4,26 +4,26 @@ import type {
   MembershipHolder,
   MemberWithMembership,
 } from '../../../club/membership/member-with-membership.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { HeldMembership } from './held-membership.ts';
-import { MembershipTypes } from './membership-types.ts';
+import { MembershipSummary } from './membership-summary.ts';
+import { MembershipTypeList } from './membership-type-list.ts';
 
 /** The membership of one of the family, or the venue's types to choose one from. */
 @Component({
   selector: 'club-membershipdetails',
-  imports: [EmptyList, HeldMembership, MembershipTypes, PageHeader],
+  imports: [ListStatus, MembershipSummary, MembershipTypeList, PageHeader],
   template: `
     <club-page-header heading="Membership" bell="never" />
     @if (holder(); as holder) {
-      <club-held-membership [holder]="holder" [venue]="venue()" />
+      <club-membership-summary [holder]="holder" [venue]="venue()" />
     } @else if (SelectedMember()) {
-      <club-membership-types [venue]="venue()" [members]="withoutMembership()" />
+      <club-membership-type-list [venue]="venue()" [members]="withoutMembership()" />
     } @else {
       <main>
-        <club-empty-list heading="Nobody chosen" icon="card">
+        <club-list-status heading="Nobody chosen" icon="card">
           Open the memberships on the Family page.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
   `,

@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { MonthlymembershipPage } from './monthlymembership.ts';
 
 const { nestURL } = clubSettings.production;
@@ -25,7 +25,7 @@ async function open(answers: Record<string, unknown>) {
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
-  sent = answerRequests({ [monthsOfVenue]: { data: months }, ...answers });
+  sent = mockRequests({ [monthsOfVenue]: { data: months }, ...answers });
   page = await showPage(MonthlymembershipPage, {
     memberDetails: { SetupKey: 'junior' },
     memberWithMembership: {
@@ -42,8 +42,8 @@ const buttons = (selector: string) => [
   ...(page.nativeElement as HTMLElement).querySelectorAll<HTMLElement>(selector),
 ];
 const confirm = async () => {
-  buttons('.foot button')[0]!.click();
-  await settled(page);
+  buttons('.footer button')[0]!.click();
+  await waitUntilStable(page);
 };
 const asked = () => sent.filter(({ endpoint }) => endpoint === assigning).map(({ body }) => body);
 
@@ -56,7 +56,7 @@ it('gives the membership from the month on that was tapped last, and leads back 
   await open({ [assigning]: { status: 200 } });
   buttons('.tile')[0]!.click();
   buttons('.tile')[1]!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(buttons('.tile').map(({ ariaPressed }) => ariaPressed)).toEqual([
     'false',
     'true',
@@ -75,7 +75,7 @@ it.each([
   { answer: Response.json({ message: 'Too late' }, { status: 400 }), says: ['Too late'] },
   { answer: new Error('no connection'), says: ['Unable to Add Membership'] },
 ])('stays for another try after $answer, and says $says', async ({ answer, says }) => {
-  allowFailure('The monthly membership was not given');
+  allowLoggedError('The monthly membership was not given');
   await open({ [assigning]: answer });
   await confirm();
   expect([toasts(), family.opened]).toEqual([says, []]);
@@ -84,7 +84,7 @@ it.each([
 });
 
 it('sends nothing before the months are known', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open({ [monthsOfVenue]: new Error('no connection') });
   await confirm();
   expect(asked()).toEqual([]);

@@ -1,24 +1,24 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { concat, defer, NEVER } from 'rxjs';
+import { MonthlyMembershipAssignments } from '../../../club/membership/choice/monthly-membership-assignments.ts';
 import type {
   MemberWithMembership,
   SelectedMember,
 } from '../../../club/membership/member-with-membership.ts';
 import type { PaymentOption } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
-import { MonthlyAssignments } from '../../../club/membership/choice/monthly-assignments.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import type { StartMonth } from '../../../services/web/nest/nest-membership.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The month from which on a monthly membership is to last. */
 @Component({
   selector: 'club-monthlymembership',
-  imports: [EmptyList, PageHeader],
+  imports: [ListStatus, PageHeader],
   templateUrl: './monthlymembership.html',
   styles: '.tiles { grid-template-columns: repeat(3, 1fr); }',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -31,7 +31,7 @@ export class MonthlymembershipPage {
   readonly selectedMembers = input<readonly SelectedMember[]>();
   readonly paymentOption = input<PaymentOption>('Monthly');
 
-  private readonly assignments = inject(MonthlyAssignments);
+  private readonly assignments = inject(MonthlyMembershipAssignments);
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
 
@@ -39,7 +39,7 @@ export class MonthlymembershipPage {
     const member = this.memberWithMembership();
     if (!member) return undefined;
     const months = defer(() => this.assignments.startMonths(member));
-    return concat(this.overlays.whileReading('Please wait...', months), NEVER);
+    return concat(this.overlays.withLoaderWhileReading('Please wait...', months), NEVER);
   });
   protected readonly chosen = signal<StartMonth | undefined>(undefined);
 

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
 import { SubscribeDetailPage } from './subscribe-detail.ts';
 
 const amounts = `GET ${clubSettings.production.nestURL}/membership/paymentamountinformation?membershipAssignedKey=one&memberKey=mia&clubKey=riverside&parentClubKey=pc`;
@@ -30,7 +30,7 @@ async function openPage(answer: unknown, inputs: object = given): Promise<void> 
   });
   await family.signIn();
   family.database.records.merge('ParentClub/Type2/pc', { TermUrl: 'https://club.example/terms' });
-  answerRequests({ [amounts]: answer });
+  mockRequests({ [amounts]: answer });
   const page = await showPage(SubscribeDetailPage, inputs);
   element = page.nativeElement as HTMLElement;
 }
@@ -73,7 +73,7 @@ it.each([
   { when: 'nothing is to be paid', answer: { data: null }, says: [], shows: 'Nothing to pay' },
   { when: 'a menu has opened it', answer: {}, inputs: {}, says: [], shows: 'Nothing to pay' },
 ])('has nothing to pay by card when $when', async ({ answer, inputs, says, shows }) => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await openPage(answer, inputs);
   expect(toasts()).toEqual(says);
   expect(shown()).toContain(shows);

@@ -1,28 +1,28 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { tap } from 'rxjs';
+import type { PersonKeys } from '../../../club/member/person-record.ts';
 import type {
   MembershipHolder,
   SelectedMember,
 } from '../../../club/membership/member-with-membership.ts';
-import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
 import { venueOf } from '../../../club/membership/membership-record.ts';
+import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
-import type { PersonKeys } from '../../../club/member/person-record.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { refusalMessage } from '../../../services/web/refusal-message.ts';
+import { httpErrorMessage } from '../../../services/web/http-error-message.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { MonthlyCosts } from '../../../widgets/payment/monthly-costs.ts';
 
 /** What a monthly membership costs, at once and every month. */
 @Component({
   selector: 'club-subscribe-detail',
-  imports: [Amount, EmptyList, MonthlyCosts, PageHeader],
+  imports: [Amount, ListStatus, MonthlyCosts, PageHeader],
   templateUrl: './subscribe-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -41,7 +41,7 @@ export class SubscribeDetailPage {
   protected readonly amounts = liveRead(() => {
     const holder = this.memberWithMembership();
     const error = (failure: unknown) => {
-      const message = refusalMessage(failure);
+      const message = httpErrorMessage(failure);
       if (message) this.overlays.toast(message, { kind: 'error', duration: 2000 });
     };
     return holder && this.memberships.monthlyAmounts(holder).pipe(tap({ error }));

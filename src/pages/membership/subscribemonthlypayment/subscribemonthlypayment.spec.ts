@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { enterCard } from '../../../testing/card.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SubscribemonthlypaymentPage } from './subscribemonthlypayment.ts';
 
 const nest = `${clubSettings.production.nestURL}/membership`;
@@ -37,7 +37,7 @@ let page: ComponentFixture<SubscribemonthlypaymentPage>;
 let sent: readonly SentRequest[];
 
 beforeEach(async () => {
-  allowFailure('The payment was not confirmed');
+  allowLoggedError('The payment was not confirmed');
   family = new PayingFamily();
   family.database.records.write(held('sam'), { one: { IsActive: true, IsPaid: 'false' } });
   family.database.records.write(held('mia'), { two: { IsActive: true, IsPaid: false } });
@@ -47,7 +47,7 @@ beforeEach(async () => {
 
 async function openPage(answers: unknown[], methods: readonly object[] = [method]): Promise<void> {
   let token = 0;
-  sent = answerRequests({
+  sent = mockRequests({
     [gateways]: { status: 200, data: methods },
     get [tokens]() {
       return { id: `token-${++token}` };
@@ -63,8 +63,8 @@ const element = () => page.nativeElement as HTMLElement;
 
 async function payWithCard(): Promise<void> {
   await enterCard();
-  element().querySelector<HTMLButtonElement>('.foot button')!.click();
-  await settled(page);
+  element().querySelector<HTMLButtonElement>('.footer button')!.click();
+  await waitUntilStable(page);
 }
 
 it('has a card pay for all who share the membership, with a new token at each try', async () => {

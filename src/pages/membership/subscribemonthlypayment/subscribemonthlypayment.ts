@@ -5,23 +5,23 @@ import type {
 } from '../../../club/membership/member-with-membership.ts';
 import { venueOf } from '../../../club/membership/membership-record.ts';
 import type { MembershipSetupEntry } from '../../../club/membership/membership-setup.ts';
-import { MembershipSubscriptions } from '../../../club/membership/payment/membership-subscriptions.ts';
 import { Memberships } from '../../../club/membership/memberships.ts';
+import { MembershipSubscriptions } from '../../../club/membership/payment/membership-subscriptions.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
-import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import { CardSubscription } from '../../../club/payment/card-subscription.ts';
+import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
+import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
 /** Takes the card that pays a monthly membership from now on. */
 @Component({
   selector: 'club-subscribemonthlypayment',
-  imports: [CardScreen, NothingToPay, PageHeader, PaidPanel],
+  imports: [CardScreen, NothingToPay, PageHeader, PaymentSuccess],
   providers: [CardSubscription, MembershipSubscriptions],
   template: `
     <club-page-header heading="Subscription" [menu]="false" />
@@ -32,7 +32,7 @@ import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
         [clubIcon]="parentClub()?.ParentClubAppIconURL"
       />
       @if (isPaid()) {
-        <club-paid-panel />
+        <club-payment-success />
       }
     } @else {
       <club-nothing-to-pay>Your family's memberships are on the Family page.</club-nothing-to-pay>
@@ -63,9 +63,9 @@ export class SubscribemonthlypaymentPage {
   });
 
   protected readonly form = injectForm({
-    start: () => emptyCard,
+    initialValues: () => emptyCard,
     checks: cardChecks,
-    faultTime: 2000,
+    errorDuration: 2000,
     send: async (card) => {
       const [holder, members] = [this.memberWithMembership(), this.selectedMembers()];
       return (

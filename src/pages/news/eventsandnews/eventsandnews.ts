@@ -2,18 +2,18 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedNews, newsFeed } from '../../../club/news/news-item.ts';
-import { ageLabel } from '../../../services/calendar/age-label.ts';
+import { timeAgo } from '../../../services/calendar/time-ago.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** What the club has to tell: its headline, then the rest. */
 @Component({
   selector: 'club-eventsandnews',
-  imports: [EmptyList, PageHeader, Picture],
+  imports: [ListStatus, PageHeader, Picture],
   templateUrl: './eventsandnews.html',
   styleUrl: '../stories.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -37,7 +37,7 @@ export class NewsEvents {
     return headline?.ImageTitle ? [headline, ...others] : others;
   });
 
-  protected readonly age = ageLabel;
+  protected readonly age = timeAgo;
 
   protected show(item: ListedNews): void {
     const stack = this.rootNavCtrl() ?? this.navigation;

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { NewsItem, NewsPicture } from '../../../club/news/news-item.ts';
-import { ageLabel } from '../../../services/calendar/age-label.ts';
+import { timeAgo } from '../../../services/calendar/time-ago.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 
 /** A news item with all its pictures. */
@@ -12,17 +12,17 @@ import { Picture } from '../../../widgets/picture/picture.ts';
       <club-picture whole [of]="picture" />
     }
     @if (item().ImageCaption; as caption) {
-      <p class="sub">{{ caption }}</p>
+      <p class="muted">{{ caption }}</p>
     }
     <h2>{{ item().ImageTitle }}</h2>
-    <p class="sub">{{ age() }} | {{ item().CategoryName }}</p>
+    <p class="muted">{{ age() }} | {{ item().CategoryName }}</p>
     <p class="text">{{ item().ImageDescription }}</p>
     @for (picture of otherPictures(); track $index) {
       @if (picture.ImageURL; as address) {
         <club-picture whole [of]="address" />
       }
       @if (picture.ImageCaption; as caption) {
-        <p class="sub">{{ caption }}</p>
+        <p class="muted">{{ caption }}</p>
       }
       @if (picture.ImageDescription; as description) {
         <p class="text">{{ description }}</p>
@@ -35,7 +35,7 @@ import { Picture } from '../../../widgets/picture/picture.ts';
 export class NewsArticle {
   readonly item = input.required<NewsItem>();
 
-  protected readonly age = computed(() => ageLabel(this.item().Createddate));
+  protected readonly age = computed(() => timeAgo(this.item().Createddate));
   protected readonly otherPictures = computed(() =>
     Object.values<NewsPicture>(this.item().OtherImages ?? []),
   );

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedNews } from '../../../club/news/news-item.ts';
 import { PhoneClipboard } from '../../../phone/clipboard.ts';
-import { OtherApps } from '../../../phone/other-apps.ts';
+import { ExternalLinks } from '../../../phone/external-links.ts';
 import { PhoneShare } from '../../../phone/share.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, swipeTo, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ShoweventsandnewsPage } from './showeventsandnews.ts';
 
 const about = (name: string, changes: object = {}) => ({
@@ -40,7 +40,7 @@ beforeEach(async () => {
   TestBed.configureTestingModule({
     providers: [
       ...club.providers,
-      { provide: OtherApps, useValue: apps },
+      { provide: ExternalLinks, useValue: apps },
       { provide: PhoneShare, useValue: { share: async () => canShare } },
       {
         provide: PhoneClipboard,
@@ -73,7 +73,7 @@ it('shows the opened item before the others, and shares the one on the screen', 
     'Instagram',
     'Email',
   ]);
-  for (const place of [0, 1, 2, 4]) apps[place]!.click();
+  for (const index of [0, 1, 2, 4]) apps[index]!.click();
   const picture = 'https://qrn.example/cup.jpg';
   const leadIn = 'Check out the latest news from QRN\n\n';
   expect(opened.map(({ searchParams }) => Object.fromEntries(searchParams))).toEqual([
@@ -96,7 +96,7 @@ it.each([
   canShare = has;
   await open();
   element().querySelectorAll<HTMLElement>('dialog .action')[3]!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect([copied, toasts()]).toEqual([copies, told]);
 });
 
@@ -105,7 +105,7 @@ it.each([
   { stored: 'as a list', OtherImages: [{ ImageCaption: 'One' }, { ImageCaption: 'Two' }] },
 ])('shows further pictures that are stored $stored', async ({ OtherImages }) => {
   await open({ OtherImages });
-  expect(texts('club-news-article .sub').slice(1)).toEqual(['One', 'Two']);
+  expect(texts('club-news-article .muted').slice(1)).toEqual(['One', 'Two']);
 });
 
 it('opens without an item', async () => {

@@ -50,7 +50,7 @@ export class ShoweventsandnewsPage {
 
   private readonly slides = viewChild(StorySlides);
   /** The item on the screen. */
-  protected readonly shown = computed(() => this.items()[this.slides()?.place() ?? 0]);
+  protected readonly shown = computed(() => this.items()[this.slides()?.index() ?? 0]);
 
   protected readonly story = (app: SocialApp) => {
     const item = this.shown();

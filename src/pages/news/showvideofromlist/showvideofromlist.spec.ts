@@ -2,11 +2,11 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { ListedVideo } from '../../../club/news/club-video.ts';
 import { embedAddress } from '../../../club/news/video-address.ts';
+import { safeWebUrl } from '../../../phone/safe-web-url.ts';
 import { type SharedStory, SocialShare } from '../../../phone/social-share.ts';
-import { webAddress } from '../../../phone/web-address.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, swipeTo, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ShowvideofromlistPage } from './showvideofromlist.ts';
 
 const about = (name: string, changes: object = {}) => ({
@@ -19,7 +19,7 @@ const about = (name: string, changes: object = {}) => ({
   IsActive: true,
   ...changes,
 });
-const player = (name: string) => webAddress(embedAddress(`https://youtu.be/${name}`))!;
+const player = (name: string) => safeWebUrl(embedAddress(`https://youtu.be/${name}`))!;
 
 let club: PayingFamily;
 let page: ComponentFixture<ShowvideofromlistPage>;
@@ -63,12 +63,12 @@ it('shows the opened video before the others, and plays the one on the screen', 
   await swipeTo(2);
   expect([texts('h1'), players()]).toEqual([['Of volley'], [player('volley')]]);
   club.database.records.write('Videos/pc/cup', null);
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('h2')).toEqual(['About serve', 'About volley', 'Share']);
 });
 
 const leadIn = 'Check out the latest video from';
-const picture = webAddress(clubSettings.videos.pictureURL);
+const picture = safeWebUrl(clubSettings.videos.pictureURL);
 
 it.each([
   { from: 'a card', slide: 0, name: 'serve', address: 'https://youtu.be/serve?t=12' },

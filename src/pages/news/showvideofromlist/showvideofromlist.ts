@@ -30,7 +30,7 @@ import { VideoArticle } from './video-article.ts';
       <ng-template let-each>
         <club-video-article
           [video]="videos()[each]!"
-          [player]="each === place() ? videos()[each]!.player : undefined"
+          [player]="each === index() ? videos()[each]!.player : undefined"
         />
       </ng-template>
     </club-story-slides>
@@ -60,13 +60,13 @@ export class ShowvideofromlistPage {
   });
 
   private readonly slides = viewChild(StorySlides);
-  protected readonly place = computed(() => this.slides()?.place() ?? 0);
-  protected readonly shown = computed(() => this.videos()[this.place()]);
+  protected readonly index = computed(() => this.slides()?.index() ?? 0);
+  protected readonly shown = computed(() => this.videos()[this.index()]);
 
   protected readonly story = (app: SocialApp) => {
     const shown = this.shown();
     if (!shown) return undefined;
-    const opened = this.place() === 0 ? readVideo(this.vidInfoTemp() ?? shown) : undefined;
+    const opened = this.index() === 0 ? readVideo(this.vidInfoTemp() ?? shown) : undefined;
     const records = this.records();
     const stored = records ? records.find(({ $key }) => $key === shown.$key) : shown;
     const story = {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { ClubVideo } from '../../../club/news/club-video.ts';
-import { ageLabel } from '../../../services/calendar/age-label.ts';
+import { timeAgo } from '../../../services/calendar/time-ago.ts';
 import { VideoFrame } from '../../../widgets/video/video-frame.ts';
 
 /** A video with what the club says about it. */
@@ -11,7 +11,7 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
     <club-video-frame [of]="player()" [name]="video().VideoTitle" />
     @if (video().VideoTitle; as title) {
       <h2>{{ title }}</h2>
-      <p class="sub">{{ age() }} ago | {{ video().AssociatedActivity }}</p>
+      <p class="muted">{{ age() }} ago | {{ video().AssociatedActivity }}</p>
     }
     <p class="text">{{ video().VideoDescription }}</p>
   `,
@@ -23,5 +23,5 @@ export class VideoArticle {
   /** Address of its player; without it the video doesn't play. */
   readonly player = input.required<string | undefined>();
 
-  protected readonly age = computed(() => ageLabel(this.video().Createddate));
+  protected readonly age = computed(() => timeAgo(this.video().Createddate));
 }

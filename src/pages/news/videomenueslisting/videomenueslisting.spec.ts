@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { embedAddress } from '../../../club/news/video-address.ts';
-import { webAddress } from '../../../phone/web-address.ts';
+import { safeWebUrl } from '../../../phone/safe-web-url.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { VediosPage } from './videomenueslisting.ts';
 
 const MINUTE = 60_000;
@@ -47,15 +47,15 @@ it('plays the last headline above the others, the latest changed first', async (
     f: video('new', 5, { IsEnable: false }),
   });
   expect(titles()).toEqual(['main', 'new', 'old', 'odd']);
-  expect(player()).toBe(webAddress(playerOfMain));
+  expect(player()).toBe(safeWebUrl(playerOfMain));
   const [first, second] = element().querySelectorAll('main button');
   expect(
     [first, second].map((one) => one?.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim()),
   ).toEqual(['main 1 min ago | Tennis', 'new 1 min | Tennis']);
   // Another delivery starts from the addresses as they are stored.
   club.database.records.write('Videos/pc/c/VideoTitle', 'renamed');
-  await settled(page);
-  expect([titles()[0], player()]).toEqual(['renamed', webAddress(playerOfMain)]);
+  await waitUntilStable(page);
+  expect([titles()[0], player()]).toEqual(['renamed', safeWebUrl(playerOfMain)]);
 });
 
 it('hands a video to the viewer, the headline with its player', async () => {

@@ -3,11 +3,11 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubNews } from '../../../club/news/club-news.ts';
 import { type ListedVideo, videoFeed } from '../../../club/news/club-video.ts';
 import { embedAddress, videoPicture } from '../../../club/news/video-address.ts';
-import { ageLabel } from '../../../services/calendar/age-label.ts';
+import { timeAgo } from '../../../services/calendar/time-ago.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
 import { VideoFrame } from '../../../widgets/video/video-frame.ts';
@@ -15,7 +15,7 @@ import { VideoFrame } from '../../../widgets/video/video-frame.ts';
 /** The club's videos: its headline to play at once, then the others. */
 @Component({
   selector: 'club-videomenueslisting',
-  imports: [EmptyList, PageHeader, Picture, VideoFrame],
+  imports: [ListStatus, PageHeader, Picture, VideoFrame],
   templateUrl: './videomenueslisting.html',
   styleUrl: '../stories.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -42,7 +42,7 @@ export class VediosPage {
     return headline?.VideoURL ? [headline, ...others] : others;
   });
 
-  protected readonly age = ageLabel;
+  protected readonly age = timeAgo;
   protected readonly picture = videoPicture;
 
   protected show(video: ListedVideo): void {

@@ -11,8 +11,8 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
     <main>
       <club-text-area label="Notification Message" />
     </main>
-    <div class="foot">
-      <button type="button" class="button second">Cancel</button>
+    <div class="footer">
+      <button type="button" class="button secondary">Cancel</button>
       <button type="button" class="button">Send</button>
     </div>
   `,

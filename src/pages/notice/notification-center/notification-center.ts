@@ -3,7 +3,7 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import type { Entry } from '../../../services/forms/form.ts';
+import type { FormField } from '../../../services/forms/form.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Picture } from '../../../widgets/picture/picture.ts';
@@ -27,7 +27,7 @@ import { Switch } from '../../../widgets/switch/switch.ts';
         </p>
       }
       @for (row of rows; track $index) {
-        <club-switch [label]="row.label" [entry]="row.entry" />
+        <club-switch [label]="row.label" [field]="row.entry" />
       }
     </main>
   `,
@@ -49,6 +49,6 @@ export class NotificationCenter {
   );
   protected readonly rows = ['On', ...Array<string>(6).fill('Alex Green')].map((label) => ({
     label,
-    entry: { value: signal(true), error: signal(undefined) } satisfies Entry<boolean>,
+    entry: { value: signal(true), error: signal(undefined) } satisfies FormField<boolean>,
   }));
 }

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { inboxPath } from '../../../club/notice/member-notification.ts';
-import { writtenAt, writtenAtInWords } from '../../../club/notice/notice-time.ts';
+import { inboxPath } from '../../../club/notification/member-notification.ts';
+import { writtenAt, writtenAtInWords } from '../../../club/notification/notification-time.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { NotificationDetails } from './notification-details.ts';
 
 const sam = { parentClubKey: 'pc', clubKey: 'riverside', memberKey: 'sam' };
@@ -38,7 +38,7 @@ afterEach(() => {
 async function open(place = document.body): Promise<void> {
   page = TestBed.createComponent(NotificationDetails);
   place.append(page.nativeElement as Node);
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 const statuses = () =>
@@ -89,28 +89,28 @@ it.each([
   outermost.classList.remove('ion-page-hidden');
   outermost.removeAttribute('inert');
   if (leaves) document.dispatchEvent(new Event('visibilitychange'));
-  else TestBed.inject(PageVisits).shownAgain(document.body);
-  await settled(page);
+  else TestBed.inject(PageVisits).markRevisited(document.body);
+  await waitUntilStable(page);
   expect(statuses()).toEqual(['Read', 'Read']);
 
   family.database.records.write(`${path}/c`, notice('Three'));
-  await settled(page);
+  await waitUntilStable(page);
   expect([rows().length, statuses()]).toEqual([3, ['Read', 'Read', 'Read']]);
 });
 
 it('marks what was refused at the next visit, and not without end', async () => {
-  allowFailure('Notices stay unread');
+  allowLoggedError('Notices stay unread');
   const update = vi.spyOn(family.database, 'merge');
   family.database.refusedWrites = [path];
   family.database.records.write(path, { a: notice('One') });
   await open();
   // The phone takes the mark back, which is a change of the inbox.
   family.database.records.write(`${path}/a/Status`, 'unread');
-  await settled(page);
+  await waitUntilStable(page);
   expect([update.mock.calls.length, statuses()]).toEqual([1, ['unread']]);
 
   family.database.refusedWrites = [];
-  TestBed.inject(PageVisits).shownAgain(document.body);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  await waitUntilStable(page);
   expect(statuses()).toEqual(['Read']);
 });

@@ -2,21 +2,21 @@ import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@a
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, merge } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { Inbox } from '../../../club/notice/inbox.ts';
-import { noticeAge, noticeDay } from '../../../club/notice/notice-time.ts';
+import { Inbox } from '../../../club/notification/inbox.ts';
+import { noticeAge, noticeDay } from '../../../club/notification/notification-time.ts';
 import { PhoneForeground } from '../../../phone/foreground.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { injectIsBeforeMember, injectPageShown } from '../../../services/navigation/page-visits.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { injectIsPageVisible, injectPageVisits } from '../../../services/navigation/page-visits.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
+import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 
 /** The member's inbox. What it shows counts as read. */
 @Component({
   selector: 'club-notification-details',
-  imports: [EmptyList, Icon, LongList, PageFooter, PageHeader, SomeRows],
+  imports: [Icon, ListStatus, PageHeader, ShortcutBar, VirtualList, VirtualRows],
   templateUrl: './notification-details.html',
   styleUrl: './notification-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -25,14 +25,14 @@ export class NotificationDetails {
   private readonly inbox = inject(Inbox);
   private readonly member = inject(SignedInMember).person();
   private readonly foreground = inject(PhoneForeground);
-  private readonly isBeforeMember = injectIsBeforeMember();
+  private readonly isPageVisible = injectIsPageVisible();
 
   /**
    * Each visit to the page has a list of what was marked during it: a refused mark comes back as a
    * change of the notice, and would be made again without end.
    */
   private readonly marked = toSignal(
-    merge(injectPageShown(), this.foreground.returned).pipe(map(() => new Set<string>())),
+    merge(injectPageVisits(), this.foreground.returned).pipe(map(() => new Set<string>())),
     { initialValue: new Set<string>() },
   );
   protected readonly notices = liveRead(() => this.member && this.inbox.live(this.member));
@@ -51,7 +51,7 @@ export class NotificationDetails {
     effect(() => {
       const marked = this.marked();
       const notices = this.notices() ?? [];
-      if (!this.member || !this.isBeforeMember() || !this.foreground.isHere()) return;
+      if (!this.member || !this.isPageVisible() || !this.foreground.isHere()) return;
       const unread = notices.filter(({ $key, Status }) => Status !== 'Read' && !marked.has($key));
       if (!unread.length) return;
       for (const { $key } of unread) marked.add($key);

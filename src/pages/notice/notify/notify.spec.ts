@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { inboxPath } from '../../../club/notice/member-notification.ts';
-import { staffInboxPath } from '../../../club/notice/staff-notices.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { inboxPath } from '../../../club/notification/member-notification.ts';
+import { staffInboxPath } from '../../../club/notification/staff-notifier.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Notify } from './notify.ts';
 
 const push = `POST ${clubSettings.production.nestURL}/pushnotification/publish`;
@@ -32,7 +32,7 @@ beforeEach(async () => {
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
   family.database.records.write('Coach/Type2/pc/ana', { FirstName: 'Ana', LastName: 'Ruiz' });
-  sent = answerRequests({ [push]: { status: 200 } });
+  sent = mockRequests({ [push]: { status: 200 } });
 });
 
 async function open(parameters: object): Promise<void> {
@@ -42,8 +42,8 @@ async function open(parameters: object): Promise<void> {
 async function write(text: string): Promise<void> {
   await enter('textarea', text);
   for (let taps = 0; taps < 2; taps++)
-    element().querySelector<HTMLElement>('.button:not(.second)')!.click();
-  await settled(page);
+    element().querySelector<HTMLElement>('.button:not(.secondary)')!.click();
+  await waitUntilStable(page);
 }
 
 const element = () => page.nativeElement as HTMLElement;
@@ -117,7 +117,7 @@ it('is the same for all, with a copy that says for whom it was', async () => {
 });
 
 it('reaches nobody when the club refuses a part of it, and keeps the text', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   family.database.refusedWrites = [inboxes.administrators];
   await open(aboutPlace);
   await write('Mia comes later');

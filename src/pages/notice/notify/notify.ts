@@ -11,24 +11,24 @@ import type { Coach } from '../../../club/coach/coach-record.ts';
 import { Coaches } from '../../../club/coach/coaches.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { WrittenNotices } from '../../../club/notice/written-notices.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import { CoachMessages } from '../../../club/notification/coach-messages.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { injectForm } from '../../../services/forms/form.ts';
-import { injectWayBack } from '../../../services/navigation/navigation.ts';
+import { injectGoBack } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { ClubForm } from '../../../widgets/form/club-form.ts';
-import { FormFoot } from '../../../widgets/form/form-foot.ts';
+import { FormFooter } from '../../../widgets/form/form-footer.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
 /** A notice to a coach; about a place in a session, to the club's administrators too. */
 @Component({
   selector: 'club-notify',
-  imports: [ClubForm, EmptyList, FormFoot, Icon, PageFooter, PageHeader, TextArea],
+  imports: [ClubForm, FormFooter, Icon, ListStatus, PageHeader, ShortcutBar, TextArea],
   template: `
     <club-page-header heading="Notification">
       <button type="button" class="icon-button" aria-label="Notifications">
@@ -42,24 +42,24 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
             [label]="label()"
             placeholder="Type a message here..."
             [lines]="10"
-            [entry]="form.entries.text"
+            [field]="form.fields.text"
           />
         </main>
-        <club-form-foot send="Send" (cancelled)="goBack()" />
+        <club-form-footer send="Send" (cancelled)="goBack()" />
       </form>
     } @else {
       <main>
-        <club-empty-list heading="No coach chosen" icon="chat">
+        <club-list-status heading="No coach chosen" icon="chat">
           Open a coach or one of your sessions to write to them.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
-    <club-page-footer page="Notify" />
+    <club-shortcut-bar page="Notify" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Notify {
-  readonly coachInformation = input<Partial<Listed<Coach>>>();
+  readonly coachInformation = input<Partial<WithKey<Coach>>>();
   /** The member's place. */
   readonly SelectedSession = input<{ readonly ParentClubKey: string; readonly CoachKey: string }>();
   /** "NotifySessionDetails" for a notice about the place. */
@@ -67,10 +67,10 @@ export class Notify {
 
   private readonly coaches = inject(Coaches);
   private readonly member = inject(SignedInMember).person();
-  private readonly notices = inject(WrittenNotices);
+  private readonly messages = inject(CoachMessages);
   private readonly overlays = inject(Overlays);
   private readonly page = inject(DestroyRef);
-  protected readonly goBack = injectWayBack();
+  protected readonly goBack = injectGoBack();
 
   protected readonly isAboutPlace = computed(() => this.Page() === 'NotifySessionDetails');
   private readonly coachOfPlace = liveRead(() => {
@@ -93,12 +93,12 @@ export class Notify {
   });
 
   protected readonly form = injectForm({
-    start: () => ({ text: '' }),
+    initialValues: () => ({ text: '' }),
     send: async ({ text }) => {
       const [member, coach] = [this.member, this.coach()];
       if (!member || !coach) return { message: 'The coach is not known yet. Please try again.' };
       const isForAdministrators = this.isAboutPlace();
-      if (!(await this.notices.send(member, { text, coach, isForAdministrators }))) return false;
+      if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return false;
       this.overlays.toast('Notification sent successfully', { duration: 3000 });
       if (!this.page.destroyed) await this.goBack();
       return undefined;

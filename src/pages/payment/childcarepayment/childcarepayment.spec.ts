@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { ChildcarepaymentPage } from './childcarepayment.ts';
 
 const parentClub = 'ParentClub/Type2/pc';
@@ -13,12 +13,12 @@ let page: ComponentFixture<ChildcarepaymentPage>;
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 
-async function openPage(dues = [termDue('Mia')]): Promise<void> {
-  page = await showPage(ChildcarepaymentPage, { sessionDetails: dues, TotalAmountToPay: '75.60' });
+async function openPage(items = [termDue('Mia')]): Promise<void> {
+  page = await showPage(ChildcarepaymentPage, { sessionDetails: items, TotalAmountToPay: '75.60' });
 }
 
 beforeEach(async () => {
-  answerRequests({ [staffPush]: {} });
+  mockRequests({ [staffPushEndpoint]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -38,13 +38,13 @@ it('notes a payment that was made, with what the member adds', async () => {
   const choose = vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValueOnce(undefined);
   await openPage();
   await enter('textarea', 'From both of us');
-  element('.foot .button:last-child').click();
+  element('.footer .button:last-child').click();
   await page.whenStable();
   expect(family.requests()).toEqual([]);
 
   choose.mockResolvedValue(true);
-  element('.foot .button:last-child').click();
-  element('.foot .button:last-child').click();
+  element('.footer .button:last-child').click();
+  element('.footer .button:last-child').click();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Childcare' }]]);
   const [comment] = JSON.stringify(family.copies('mia')).match(/Childcare Payment made[^"]*/) ?? [];
@@ -56,7 +56,7 @@ it('stays and says so when the payment could not be noted', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   family.database.refusedWrites = ['Coach'];
   await openPage();
-  element('.foot .button:last-child').click();
+  element('.footer .button:last-child').click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Childcare payment failed...']));
   expect(family.opened).toEqual([]);
 });
@@ -64,5 +64,5 @@ it('stays and says so when the payment could not be noted', async () => {
 it('offers nothing to submit without dues', async () => {
   await openPage([]);
   expect(element('main').textContent).toContain('Nothing to pay');
-  expect(element('.foot')).toBeNull();
+  expect(element('.footer')).toBeNull();
 });

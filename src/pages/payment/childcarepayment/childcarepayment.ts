@@ -6,16 +6,19 @@ import {
   input,
   type OnInit,
 } from '@angular/core';
-import { DuesToPay, type PaymentPage } from '../../../club/enrolment/payment/dues-to-pay.ts';
+import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
+import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import {
+  EnrolmentCheckout,
+  type PaymentPageInputs,
+} from '../../../club/enrolment/payment/enrolment-checkout.ts';
 import {
   OfflineSessionPayment,
   voucher,
 } from '../../../club/enrolment/payment/offline-session-payment.ts';
-import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
-import type { SendTo } from '../../../club/notice/staff-notices.ts';
+import type { SendTo } from '../../../club/notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
@@ -25,12 +28,12 @@ import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher
 @Component({
   selector: 'club-childcarepayment',
   imports: [NothingToPay, PageHeader, VoucherForm],
-  providers: [DuesToPay, OfflineSessionPayment, PaymentParties, RecordedPayment],
+  providers: [EnrolmentCheckout, OfflineSessionPayment, PaymentParties, AppRecordedPayment],
   templateUrl: './childcarepayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ChildcarepaymentPage implements OnInit, PaymentPage {
-  readonly sessionDetails = input<readonly SelectedDue[]>([]);
+export class ChildcarepaymentPage implements OnInit, PaymentPageInputs {
+  readonly sessionDetails = input<readonly CheckoutItem[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
   readonly SubTotalAmountBeforeDiscount = input('0.00');
   readonly DiscountAmount = input('0.00');
@@ -39,16 +42,16 @@ export class ChildcarepaymentPage implements OnInit, PaymentPage {
   readonly IsPayNow = input(false);
 
   private readonly navigation = inject(Navigation);
-  protected readonly paid = inject(DuesToPay);
+  protected readonly checkout = inject(EnrolmentCheckout);
   private readonly payment = inject(OfflineSessionPayment);
 
-  protected readonly total = computed(() => this.paid.payment().totals.payable);
+  protected readonly total = computed(() => this.checkout.state().totals.payable);
   protected readonly form = injectVoucherForm(this.total, (message) =>
     this.payment.pay(voucher, { message }),
   );
 
   ngOnInit(): void {
-    this.paid.open(this);
+    this.checkout.open(this);
   }
 
   protected cancel(): void {

@@ -138,6 +138,6 @@ it.each<{ when: string; paidInformation?: PaidPlace; shown: string[] }>([
   const names = [...element.querySelectorAll('dt')];
   const lines = names.map((name) => `${name.textContent} ${name.nextElementSibling?.textContent}`);
   expect(lines.map((line) => line.replace(/\s+/g, ' ').trim())).toEqual(shown);
-  element.querySelector<HTMLElement>('.foot .button')?.click();
+  element.querySelector<HTMLElement>('.footer .button')?.click();
   expect(family.opened).toEqual(paidInformation ? [['back']] : []);
 });

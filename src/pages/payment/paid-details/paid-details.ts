@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { type PaidPlace, placePayment } from '../../../club/enrolment/receipt/paid-place.ts';
 import { SessionPayments } from '../../../club/enrolment/payment/session-payments.ts';
+import { type PaidPlace, placePayment } from '../../../club/enrolment/receipt/paid-place.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** How one place in a session was paid. */
 @Component({
   selector: 'club-paid-details',
-  imports: [Amount, EmptyList, PageFooter, PageHeader],
+  imports: [Amount, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './paid-details.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

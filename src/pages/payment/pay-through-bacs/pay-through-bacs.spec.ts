@@ -1,14 +1,14 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  formOf,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
 import { enter, toasts } from '../../../testing/screen.ts';
-import {
-  answerRequests,
-  formOf,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
 import { PayThroughBACS } from './pay-through-bacs.ts';
 
 const weekly = 'POST /nest/session/weekly/v1/paybynoncard';
@@ -35,10 +35,10 @@ async function openPage(changes: Readonly<Record<string, unknown>> = {}): Promis
 
 const element = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
-const submit = () => element('.foot .button:last-child').click();
+const submit = () => element('.footer .button:last-child').click();
 
 beforeEach(async () => {
-  sent = answerRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [staffPush]: {} });
+  sent = mockRequests({ [weekly]: { status: '200', type: 'SUCCESS' }, [staffPushEndpoint]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -115,8 +115,8 @@ describe('dates of a weekly session', () => {
       text: 'may have gone through',
     },
   ])('stay to be paid when $when', async ({ answer, text }) => {
-    allowFailure('The payment was not confirmed');
-    answerRequests({ [weekly]: answer });
+    allowLoggedError('The payment was not confirmed');
+    mockRequests({ [weekly]: answer });
     await openPage(dates);
     submit();
     await vi.waitFor(() => expect(toasts()[0]).toContain(text));
@@ -128,5 +128,5 @@ it('offers nothing to submit without dues', async () => {
   page = TestBed.createComponent(PayThroughBACS);
   await page.whenStable();
   expect(element('main').textContent).toContain('Nothing to pay');
-  expect(element('.foot')).toBeNull();
+  expect(element('.footer')).toBeNull();
 });

@@ -6,27 +6,30 @@ import {
   input,
   type OnInit,
 } from '@angular/core';
-import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
-import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
-import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
-import { DuesToPay, type PaymentPage } from '../../../club/enrolment/payment/dues-to-pay.ts';
-import { payablesWithOffers } from '../../../club/enrolment/payment/payables-with-offers.ts';
-import { receiptLines } from '../../../club/enrolment/payment/due-texts.ts';
+import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
+import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import type { SelectedPlace } from '../../../club/enrolment/checkout/selected-place.ts';
+import {
+  EnrolmentCheckout,
+  type PaymentPageInputs,
+} from '../../../club/enrolment/payment/enrolment-checkout.ts';
 import {
   bankTransfer,
   OfflineSessionPayment,
 } from '../../../club/enrolment/payment/offline-session-payment.ts';
-import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
-import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
-import type { SendTo } from '../../../club/notice/staff-notices.ts';
+import { payablesWithAvailability } from '../../../club/enrolment/payment/payables-with-availability.ts';
+import { receiptLines } from '../../../club/enrolment/payment/session-payment-texts.ts';
 import type { WeeklyBooking } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import type { SendTo } from '../../../club/notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { injectForm, type Sent } from '../../../services/forms/form.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -38,18 +41,18 @@ import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
   selector: 'club-pay-through-bacs',
   imports: [NothingToPay, PageHeader, TransferForm],
   providers: [
-    DuesToPay,
+    EnrolmentCheckout,
     OfflineSessionPayment,
     PaymentParties,
-    RecordedPayment,
-    ServicePayment,
+    AppRecordedPayment,
+    PlatformRecordedPayment,
     WeeklyPayment,
   ],
   templateUrl: './pay-through-bacs.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PayThroughBACS implements OnInit, PaymentPage {
-  readonly sessionDetails = input<readonly SelectedDue[]>([]);
+export class PayThroughBACS implements OnInit, PaymentPageInputs {
+  readonly sessionDetails = input<readonly CheckoutItem[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
   readonly SubTotalAmountBeforeDiscount = input('0.00');
   readonly DiscountAmount = input('0.00');
@@ -64,30 +67,30 @@ export class PayThroughBACS implements OnInit, PaymentPage {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly parentClubKey = inject(SignedInMember).person()?.parentClubKey;
-  protected readonly paid = inject(DuesToPay);
+  protected readonly checkout = inject(EnrolmentCheckout);
   private readonly payment = inject(OfflineSessionPayment);
-  private readonly servicePayment = inject(ServicePayment);
+  private readonly platformRecordedPayment = inject(PlatformRecordedPayment);
   private readonly weeklyPayment = inject(WeeklyPayment);
 
   protected readonly firstDue = computed(() => this.sessionDetails()[0]);
 
   protected readonly form = injectForm({
-    start: () => ({
-      message: paymentMessage('BACS', this.paid.payment().totals.payable, today()),
+    initialValues: () => ({
+      message: paymentMessage('BACS', this.checkout.state().totals.payable, today()),
     }),
     send: ({ message }) => this.pay(message),
-    faultTime: 5000,
+    errorDuration: 5000,
   });
 
   ngOnInit(): void {
-    this.paid.open(this);
+    this.checkout.open(this);
   }
 
   protected cancel(): void {
     void this.navigation.pop();
   }
 
-  private async pay(message: string): Promise<Sent<'message'>> {
+  private async pay(message: string): Promise<SubmitResult<'message'>> {
     if (!(await haveYouPaid(this.overlays))) return false;
     if (this.firstDue()?.PaymentOption === 102) await this.payWeekly();
     else if (!message) return { field: 'message', message: 'Please fill the comment field' };
@@ -96,8 +99,8 @@ export class PayThroughBACS implements OnInit, PaymentPage {
 
   private async payWeekly(): Promise<void> {
     const booking = this.OtherDets();
-    const dates = payablesWithOffers(this.paid.payables());
-    if (!booking || !(await this.servicePayment.areOpen(dates))) return;
+    const dates = payablesWithAvailability(this.checkout.payables());
+    if (!booking || !(await this.platformRecordedPayment.areStillPayable(dates))) return;
     await this.weeklyPayment.byTransfer({
       booking,
       parentClubKey: this.parentClubKey ?? '',

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { BegunPayments } from '../../../club/payment/look/begun-payments.ts';
+import { UnconfirmedPayments } from '../../../club/payment/check/unconfirmed-payments.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
 import { duePlace, installmentDue, PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
+import { enter, findAll, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { PaymentDetail } from './payment-detail.ts';
 
 const debit = { PaymentGatewaySubCategoryCode: '5001', PaymentGatewaySubCategoryName: 'UK Debit' };
@@ -44,13 +44,13 @@ async function openPage(
     TotalAmountToPay: '72.00',
     ...changes,
   });
-  await vi.waitFor(() => expect(all(shows).length).toBeGreaterThan(0));
+  await vi.waitFor(() => expect(findAll(shows).length).toBeGreaterThan(0));
 }
 
-const amounts = () => all('dd').map((one) => one.textContent.trim());
+const amounts = () => findAll('dd').map((one) => one.textContent.trim());
 
 beforeEach(async () => {
-  answerRequests({ [staffPush]: {} });
+  mockRequests({ [staffPushEndpoint]: {} });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -80,25 +80,25 @@ it('takes off what the session grants for several months', async () => {
     SelectedSession: { ParentClubKey: 'pc', ClubKey: 'riverside', CoachKey: 'ben', $key: 'red' },
   });
   await vi.waitFor(() => expect(amounts()).toEqual(['£72.00', '− £3.60', '£0.50', '£68.90']));
-  expect(all('.choice')).toHaveLength(1);
+  expect(findAll('.choice')).toHaveLength(1);
 });
 
 it.each([
   { unread: 'the ways to pay', path: 'Activity/pc/riverside/tennis/PaymentSetup' },
   { unread: 'what several months cost', path: 'Session/pc/riverside/ben/Group/red/Discount' },
 ])('takes no payment while $unread could not be read, and asks again', async ({ path }) => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   family.database.refusedReads = [path];
   const months = {
     sessionDetails: [termDue('Mia', { PaymentOption: 101, MonthlySessionKey: 'Jan-2025' })],
     SelectedSession: { ParentClubKey: 'pc', ClubKey: 'riverside', CoachKey: 'ben', $key: 'red' },
   };
-  await openPage(months, 'club-empty-list');
+  await openPage(months, 'club-list-status');
   document.body.append(page.nativeElement as HTMLElement);
-  expect(all('.choice')).toEqual([]);
+  expect(findAll('.choice')).toEqual([]);
   family.database.refusedReads = [];
-  TestBed.inject(PageVisits).shownAgain(document.body);
-  await vi.waitFor(() => expect(all('.choice')).toHaveLength(1));
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  await vi.waitFor(() => expect(findAll('.choice')).toHaveLength(1));
 });
 
 it('leaves a bank transfer to its page, and writes nothing', async () => {
@@ -135,7 +135,7 @@ it('pays in cash once it is said to whom, and once for two taps', async () => {
   await openPage();
   await tap('Cash');
   await tap('Pay ');
-  await vi.waitFor(() => expect(all('textarea')).toHaveLength(1));
+  await vi.waitFor(() => expect(findAll('textarea')).toHaveLength(1));
   // The request that every Pay begins with stays unpaid.
   expect(family.requests()).toMatchObject([[expect.any(String), { PaymentMode: 'Online' }]]);
 
@@ -148,9 +148,9 @@ it('pays in cash once it is said to whom, and once for two taps', async () => {
 
   await tap('Cancel');
   await tap('Pay ');
-  await vi.waitFor(() => expect(all<HTMLSelectElement>('select')[0]?.value).toBe('Coach'));
-  all('.foot button')[1]?.click();
-  all('.foot button')[1]?.click();
+  await vi.waitFor(() => expect(findAll<HTMLSelectElement>('select')[0]?.value).toBe('Coach'));
+  findAll('.footer button')[1]?.click();
+  findAll('.footer button')[1]?.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   const modes = family.requests().map(([, request]) => request);
   expect(modes).toMatchObject([
@@ -172,23 +172,23 @@ it('takes no money for what was paid meanwhile, and shows what is left to pay', 
 
   family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
   await tap('Pay ');
-  await vi.waitFor(() => expect(all('main')[0]?.textContent).toContain('Nothing to pay'));
-  expect([all('.foot'), family.requests()]).toEqual([[], []]);
+  await vi.waitFor(() => expect(findAll('main')[0]?.textContent).toContain('Nothing to pay'));
+  expect([findAll('.footer'), family.requests()]).toEqual([[], []]);
 });
 
 describe('a payment without an outcome', () => {
   beforeEach(async () => {
-    TestBed.inject(BegunPayments).begin([
+    TestBed.inject(UnconfirmedPayments).add([
       { path: 'Member/pc/riverside/mia/Session/red', name: 'Junior Tennis' },
     ]);
     await openPage({ sessionDetails: [termDue('Mia'), termDue('Leo')] }, 'h2');
-    expect(all('main')[0]?.textContent).toMatch(/Waiting for your payment.* at \d\d:\d\d/s);
-    expect(all('.foot')[0]?.textContent).not.toContain('Pay ');
+    expect(findAll('main')[0]?.textContent).toMatch(/Waiting for your payment.* at \d\d:\d\d/s);
+    expect(findAll('.footer')[0]?.textContent).not.toContain('Pay ');
   });
 
   it('is waited for, unless the member has not paid', async () => {
     await tap('I have not paid');
-    expect(all('.foot')[0]?.textContent).toContain('Pay £72.50');
+    expect(findAll('.footer')[0]?.textContent).toContain('Pay £72.50');
   });
 
   it('leads to a fresh start when it arrives', async () => {
@@ -200,6 +200,6 @@ describe('a payment without an outcome', () => {
 });
 
 it('opens without anything to pay', async () => {
-  await openPage({ sessionDetails: [] }, 'club-empty-list');
-  expect(all('.foot')).toEqual([]);
+  await openPage({ sessionDetails: [] }, 'club-list-status');
+  expect(findAll('.footer')).toEqual([]);
 });

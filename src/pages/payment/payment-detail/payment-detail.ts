@@ -8,38 +8,47 @@ import {
   signal,
 } from '@angular/core';
 import { of } from 'rxjs';
-import { differenceText } from '../../../club/money/money.ts';
-import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
-import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
-import { DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
-import { DuesToPay, type PaymentPage } from '../../../club/enrolment/payment/dues-to-pay.ts';
-import { monthlyDiscount } from '../../../club/enrolment/dues/monthly-discount.ts';
+import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
+import { CheckoutPricing } from '../../../club/enrolment/checkout/checkout-pricing.ts';
+import { monthlyDiscount } from '../../../club/enrolment/checkout/monthly-discount.ts';
+import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import type { SelectedPlace } from '../../../club/enrolment/checkout/selected-place.ts';
+import {
+  EnrolmentCheckout,
+  type PaymentPageInputs,
+} from '../../../club/enrolment/payment/enrolment-checkout.ts';
 import { OnlineSessionPayment } from '../../../club/enrolment/payment/online-session-payment.ts';
-import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
-import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
 import { sessionPaymentMethods } from '../../../club/enrolment/payment/session-payment-methods.ts';
+import { differenceText } from '../../../club/money/money.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
-import { CashPayment } from './cash-payment.ts';
+import { SessionCashForm } from './session-cash-form.ts';
 
 /** Pays the dues for terms, months and installments that were chosen on the page before. */
 @Component({
   selector: 'club-payment-detail',
-  imports: [CashPayment, NothingToPay, PageHeader, PayScreen],
-  providers: [DuesToPay, OnlineSessionPayment, PaymentChoice, PaymentParties, RecordedPayment],
+  imports: [NothingToPay, PageHeader, PayScreen, SessionCashForm],
+  providers: [
+    EnrolmentCheckout,
+    OnlineSessionPayment,
+    PaymentChoice,
+    PaymentParties,
+    AppRecordedPayment,
+  ],
   templateUrl: './payment-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PaymentDetail implements OnInit, PaymentPage {
-  readonly sessionDetails = input<readonly SelectedDue[]>([]);
+export class PaymentDetail implements OnInit, PaymentPageInputs {
+  readonly sessionDetails = input<readonly CheckoutItem[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
   readonly SubTotalAmountBeforeDiscount = input('0.00');
   readonly DiscountAmount = input('0.00');
@@ -52,8 +61,8 @@ export class PaymentDetail implements OnInit, PaymentPage {
   private readonly navigation = inject(Navigation);
   private readonly online = inject(OnlineSessionPayment);
   private readonly overlays = inject(Overlays);
-  protected readonly paid = inject(DuesToPay);
-  private readonly pricing = inject(DuePricing);
+  protected readonly checkout = inject(EnrolmentCheckout);
+  private readonly pricing = inject(CheckoutPricing);
 
   private readonly kind = computed(() => paymentKind(this.sessionDetails()[0] ?? {}));
 
@@ -61,14 +70,14 @@ export class PaymentDetail implements OnInit, PaymentPage {
     this.kind() === 'monthly' ? this.pricing.forMonths(this.SelectedSession()) : of([]),
   );
   private readonly monthlyDiscount = computed(() => {
-    const { dues, totals } = this.paid.payment();
-    const months = dues.filter(({ IsSelected }) => IsSelected).length;
+    const { items, totals } = this.checkout.state();
+    const months = items.filter(({ IsSelected }) => IsSelected).length;
     return monthlyDiscount(this.monthlyDiscounts() ?? [], months, totals.payable);
   });
   protected readonly lines = computed(() => {
     const discount = this.monthlyDiscount();
     return [
-      { name: 'Amount', amount: this.paid.payment().totals.payable },
+      { name: 'Amount', amount: this.checkout.state().totals.payable },
       ...(discount ? [{ name: 'Discount', amount: discount, isDiscount: true }] : []),
     ];
   });
@@ -78,14 +87,14 @@ export class PaymentDetail implements OnInit, PaymentPage {
   protected readonly cashPayTo = signal('');
 
   protected readonly pay = oneAtATime(async () => {
-    if (!(await this.paid.areOpen())) return;
+    if (!(await this.checkout.areStillPayable())) return;
     switch (this.choice.method()?.PaymentGatewayName) {
       case 'BACS':
-        return this.navigation.push('PayThroughBACS', this.paid.parameters());
+        return this.navigation.push('PayThroughBACS', this.checkout.parameters());
       case 'Childcare':
         return (
           (await this.payOnline()) &&
-          this.navigation.push('ChildcarepaymentPage', this.paid.parameters())
+          this.navigation.push('ChildcarepaymentPage', this.checkout.parameters())
         );
       case 'Cash':
         return this.isPayingCash.set(await this.payOnline());
@@ -99,19 +108,19 @@ export class PaymentDetail implements OnInit, PaymentPage {
   });
 
   ngOnInit(): void {
-    const { paid } = this;
-    const [due] = this.sessionDetails();
-    if (!due) return;
-    paid.open(this);
-    this.choice.show({
-      activity: due,
+    const { checkout } = this;
+    const [item] = this.sessionDetails();
+    if (!item) return;
+    checkout.open(this);
+    this.choice.setOptions({
+      activity: item,
       methods: (setups) =>
         this.monthlyDiscounts() &&
         sessionPaymentMethods(setups, this.kind(), this.SelectedSession().AllowChildCare === true),
       get dues() {
-        return paid.payment().totals.full;
+        return checkout.state().totals.full;
       },
-      amount: () => differenceText(paid.payment().totals.payable, this.monthlyDiscount()),
+      amount: () => differenceText(checkout.state().totals.payable, this.monthlyDiscount()),
     });
   }
 

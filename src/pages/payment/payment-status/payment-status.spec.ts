@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, tap, textOf } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { PaymentStatus } from './payment-status.ts';
 
 const place = {
@@ -78,7 +78,7 @@ it('shows what is owed and what was paid, and pays and explains it', async () =>
 it('follows what the club notes while it is open, and leaves no read behind', async () => {
   await openPage({ 'sam/Session': { red: due } });
   family.database.records.write('Member/pc/riverside/sam/Session/red', paid);
-  await settled(page);
+  await waitUntilStable(page);
   expect(rows()).toEqual([]);
   expect(element().textContent).toContain('No sessions to pay for');
   await tap('Paid');
@@ -91,14 +91,14 @@ it.each([
   { whose: 'the member', refused: 'Member', shown: 0 },
   { whose: 'one child', refused: 'Member/pc/riverside/leo', shown: 2 },
 ])('offers to read again what was refused of $whose, and shows the rest', async (read) => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await openPage(children, [read.refused]);
   expect(rows()).toHaveLength(read.shown);
   expect(element().textContent).toContain('The club does not answer');
 
   family.database.refusedReads = [];
   await tap('Try again');
-  await settled(page);
+  await waitUntilStable(page);
   expect(rows()).toHaveLength(2);
   expect(element().textContent).not.toContain('The club does not answer');
 });

@@ -1,26 +1,26 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
-import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
-  selectionFor,
+  checkoutInputsFor,
   type OwnedPlace,
   paymentLists,
   pendingState,
-} from '../../../club/enrolment/dues/payment-lists.ts';
+} from '../../../club/enrolment/checkout/payment-lists.ts';
+import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Segments } from '../../../widgets/segments/segments.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** What the family has paid for its sessions, and what is still owed. */
 @Component({
   selector: 'club-payment-status',
-  imports: [Amount, EmptyList, PageFooter, PageHeader, Segments],
+  imports: [Amount, ListStatus, PageHeader, Segments, ShortcutBar],
   templateUrl: './payment-status.html',
   styleUrl: './payment-status.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -55,7 +55,7 @@ export class PaymentStatus {
 
   protected gotoPaymentMember(place: OwnedPlace): void {
     const [family, venues, member] = [this.family() ?? [], this.venues(), this.member];
-    const dues = member && selectionFor(place, family, venues, member, today());
-    void this.navigation.push('payment', { ...dues });
+    const inputs = member && checkoutInputsFor(place, family, venues, member, today());
+    void this.navigation.push('payment', { ...inputs });
   }
 }

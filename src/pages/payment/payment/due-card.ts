@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { deductionText } from '../../../club/payment/dues/discounts.ts';
 import {
+  type CheckoutItem,
   openInstallments,
-  type SelectedDue,
   toggled,
   withInstallmentToggled,
-} from '../../../club/enrolment/dues/selected-dues.ts';
+} from '../../../club/enrolment/checkout/checkout-items.ts';
+import { ClubCurrency } from '../../../club/parent-club/currency.ts';
+import { deductionText } from '../../../club/payment/dues/discounts.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
 
@@ -19,16 +19,16 @@ import { PayableChoice } from '../../../widgets/payment/payable-choice.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DueCard {
-  readonly due = input.required<SelectedDue>();
+  readonly due = input.required<CheckoutItem>();
   /** The due with the choice that the member has made. */
-  readonly changed = output<SelectedDue>();
+  readonly changed = output<CheckoutItem>();
 
   private readonly currency = inject(ClubCurrency).current;
 
   protected readonly title = computed(() => titleOf(this.due()));
   protected readonly people = computed(() => {
-    const due = this.due();
-    return [...whoAndWhen(due), due.CoachName].filter(Boolean).join(' · ');
+    const item = this.due();
+    return [...whoAndWhen(item), item.CoachName].filter(Boolean).join(' · ');
   });
   /** The discounts of an installment session count only when all of it is paid at once. */
   protected readonly discounts = computed(() => {
@@ -60,24 +60,24 @@ export class DueCard {
   }
 }
 
-function titleOf(due: SelectedDue): string {
-  switch (due.PaymentOption) {
+function titleOf(item: CheckoutItem): string {
+  switch (item.PaymentOption) {
     case 101:
-      return `${due.SessionName}(${due.MonthlySessionKey})`;
+      return `${item.SessionName}(${item.MonthlySessionKey})`;
     case 102:
-      return due.IndividualSession ?? due.SessionName;
+      return item.IndividualSession ?? item.SessionName;
     default:
-      return due.SessionName;
+      return item.SessionName;
   }
 }
 
-function whoAndWhen(due: SelectedDue): (string | undefined)[] {
-  switch (due.PaymentOption) {
+function whoAndWhen(item: CheckoutItem): (string | undefined)[] {
+  switch (item.PaymentOption) {
     case 101:
       return [];
     case 102:
-      return [due.UserName, due.SessionDate];
+      return [item.UserName, item.SessionDate];
     default:
-      return [due.MemberName];
+      return [item.MemberName];
   }
 }

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import type { PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
+import type { PaymentRow } from '../../../club/enrolment/checkout/payment-rows.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
 import { payment } from './payment.ts';
 
 /** As the page is opened with it: nothing is chosen yet. */
@@ -28,10 +28,10 @@ async function openPage(inputs: Readonly<Record<string, unknown>>): Promise<void
 }
 
 const amounts = () =>
-  all('club-payment-summary dd, .foot > p > b').map((one) => one.textContent.trim());
+  findAll('club-payment-summary dd, .footer > p > b').map((one) => one.textContent.trim());
 
-async function tap(selector: string, place = 0): Promise<void> {
-  all(selector)[place]?.click();
+async function tap(selector: string, index = 0): Promise<void> {
+  findAll(selector)[index]?.click();
   await page.whenStable();
 }
 
@@ -49,13 +49,13 @@ it('hands on what the family has chosen, at its price', async () => {
     AllSession: [mia, leo],
   });
   await vi.waitFor(() => expect(amounts()).toEqual(['£0.00', '£0.00', '£0.00']));
-  await tap('.foot button');
+  await tap('.footer button');
   expect(toasts()).toEqual(['Please select sessions to continue']);
 
   await tap('input', 1);
   expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']);
-  expect(all('club-due-card')[1]?.textContent).toContain('Sibling (less10%)');
-  await tap('.foot button');
+  expect(findAll('club-due-card')[1]?.textContent).toContain('Sibling (less10%)');
+  await tap('.footer button');
   expect(family.opened).toMatchObject([
     [
       'PaymentDetail',
@@ -103,18 +103,18 @@ it('shows what installments cost early only when they are not paid all at once',
 });
 
 it('names no price without the discounts, which the member can ask for again', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   family.database.refusedReads = [discountsPath];
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
   expect(document.querySelector('.loader')).toBeNull();
-  await tap('.foot button');
+  await tap('.footer button');
   expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
   expect([amounts(), family.opened]).toEqual([['', ''], []]);
 
   family.database.refusedReads = [];
-  await tap('club-empty-list button');
+  await tap('club-list-status button');
   await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £8.40', '£75.60']));
-  await tap('.foot button');
+  await tap('.footer button');
   expect(family.opened).toMatchObject([['PaymentDetail', { IsPayNow: true }]]);
 });
 
@@ -133,10 +133,10 @@ describe('dates of a weekly session', () => {
 
   it('go on with the discounts that the platform has reckoned', async () => {
     const advance = { IsAdvBookAvailable: true, DiscountAmt: '4' };
-    answerRequests({ [endpoint]: [advance, { FinalDisc: '4' }] });
+    mockRequests({ [endpoint]: [advance, { FinalDisc: '4' }] });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
     await vi.waitFor(() => expect(amounts()).toEqual(['£84.00', '− £4.00', '£80.00']));
-    await tap('.foot button');
+    await tap('.footer button');
     expect(family.opened).toMatchObject([
       [
         'WeeklypaymentPage',
@@ -146,10 +146,10 @@ describe('dates of a weekly session', () => {
   });
 
   it("can't be paid as long as the platform has not named their price", async () => {
-    allowFailure('A read was refused');
-    answerRequests({ [endpoint]: new Error('No connection') });
+    allowLoggedError('A read was refused');
+    mockRequests({ [endpoint]: new Error('No connection') });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
-    await tap('.foot button');
+    await tap('.footer button');
     expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
     expect([amounts(), family.opened]).toEqual([['', ''], []]);
   });
@@ -164,8 +164,8 @@ it.each([
   },
 ])('says that there is nothing to pay when opened $opened', async ({ inputs }) => {
   await openPage(inputs);
-  expect(all('club-empty-list')[0]?.textContent).toContain('Nothing to pay');
-  expect(all('.foot')).toEqual([]);
+  expect(findAll('club-list-status')[0]?.textContent).toContain('Nothing to pay');
+  expect(findAll('.footer')).toEqual([]);
 });
 
 it('takes nothing off when the time for it has ended while the page stood open', async () => {

@@ -8,21 +8,24 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { filter, map, switchMap, take } from 'rxjs';
-import type { FamilyPlace } from '../../../club/enrolment/dues/due-discounts.ts';
-import { type DuePrices, DuePricing } from '../../../club/enrolment/dues/due-prices.ts';
-import { paymentDescription } from '../../../club/enrolment/payment/due-texts.ts';
-import { openedDues } from '../../../club/enrolment/dues/opened-dues.ts';
-import type { MailRow, PaymentRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
-import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
+import type { FamilyPlace } from '../../../club/enrolment/checkout/checkout-discounts.ts';
+import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
+import {
+  type CheckoutPrices,
+  CheckoutPricing,
+} from '../../../club/enrolment/checkout/checkout-pricing.ts';
+import { initialCheckoutItems } from '../../../club/enrolment/checkout/initial-checkout-items.ts';
+import type { MailRow, PaymentRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import type { SelectedPlace } from '../../../club/enrolment/checkout/selected-place.ts';
+import { paymentDescription } from '../../../club/enrolment/payment/session-payment-texts.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { answerWithState } from '../../../services/cloud/live-read.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
+import { derivedRead } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PaymentSummary } from '../../../widgets/payment/payment-summary.ts';
@@ -31,7 +34,7 @@ import { DueCard } from './due-card.ts';
 /** What the family has to pay for an activity, to choose from and with its discounts. */
 @Component({
   selector: 'club-payment',
-  imports: [Amount, DueCard, EmptyList, NothingToPay, PageHeader, PaymentSummary],
+  imports: [Amount, DueCard, ListStatus, NothingToPay, PageHeader, PaymentSummary],
   templateUrl: './payment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -51,11 +54,11 @@ export class payment {
 
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
-  private readonly pricing = inject(DuePricing);
+  private readonly pricing = inject(CheckoutPricing);
   private readonly today = injectToday();
 
   private readonly opened = computed(() =>
-    openedDues(this.sessionDetails(), {
+    initialCheckoutItems(this.sessionDetails(), {
       PaymentOption: this.SelectedSession().PaymentOption,
       paysMonths: this.sessionType() === 'monthly',
       today: this.today(),
@@ -64,17 +67,17 @@ export class payment {
   /** Read once, since a choice would be lost with new ones. Without prices: the read was refused. */
   private readonly priced = toSignal(
     toObservable(this.opened).pipe(
-      filter((dues) => dues.length > 0),
+      filter((items) => items.length > 0),
       take(1),
-      switchMap((dues) => {
-        const prices = this.pricing.of(this.SelectedSession(), dues, this.AllSession());
-        return this.overlays.whileReading('Please wait', prices);
+      switchMap((items) => {
+        const prices = this.pricing.of(this.SelectedSession(), items, this.AllSession());
+        return this.overlays.withLoaderWhileReading('Please wait', prices);
       }),
       map((prices) => ({ prices })),
-      keepLast<{ readonly prices?: DuePrices }>({}),
+      retryOnRevisit<{ readonly prices?: CheckoutPrices }>({}),
     ),
   );
-  protected readonly prices = answerWithState(
+  protected readonly prices = derivedRead(
     () => this.priced()?.prices,
     () => {
       const priced = this.priced();
@@ -97,13 +100,13 @@ export class payment {
     { name: 'Discount', amount: this.totals()?.discount, isDiscount: true },
   ]);
 
-  protected change(changed: SelectedDue, to: SelectedDue): void {
-    this.dues.update((dues) => dues.map((due) => (due === changed ? to : due)));
+  protected change(changed: CheckoutItem, to: CheckoutItem): void {
+    this.dues.update((items) => items.map((item) => (item === changed ? to : item)));
   }
 
   protected continue(): void {
-    const [dues, totals, place] = [this.dues(), this.totals(), this.SelectedSession()];
-    if (!dues.some(({ IsSelected }) => IsSelected)) {
+    const [items, totals, place] = [this.dues(), this.totals(), this.SelectedSession()];
+    if (!items.some(({ IsSelected }) => IsSelected)) {
       return this.showError('Please select sessions to continue');
     }
     if (!totals) return this.showError('The price is not known yet. Please try again.');
@@ -111,11 +114,11 @@ export class payment {
       DiscountAmount: totals.discount,
       SubTotalAmountBeforeDiscount: totals.full,
       TotalAmountToPay: totals.payable,
-      sessionDetails: dues,
+      sessionDetails: items,
       SessionDetailsForMailPurpose: this.SessionDetailsForMailPurpose(),
-      Description: paymentDescription(place, dues),
+      Description: paymentDescription(place, items),
     };
-    if (dues[0]?.PaymentOption === 102) {
+    if (items[0]?.PaymentOption === 102) {
       const Discount = this.prices()?.weeklyDiscounts;
       const SelectedSession = { ...place, Discount };
       void this.navigation.push('WeeklypaymentPage', { ...paid, SelectedSession });

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { template } from './template.ts';
 
 it('sends nothing by itself, and the sample with what was changed in it', async () => {
-  const sent = answerRequests({});
+  const sent = mockRequests({});
   const page = TestBed.createComponent(template);
   await page.whenStable();
   const form = (page.nativeElement as HTMLElement).querySelector('form')!;

@@ -11,7 +11,7 @@ const { pageURL, responseURL, signature } = clubSettings.acquirerTest;
   selector: 'club-template',
   template: `
     <main>
-      <h1 class="unseen">Card Payment Test</h1>
+      <h1 class="visually-hidden">Card Payment Test</h1>
       <form method="post" target="my_iframe" [action]="pageURL">
         @for (field of shown; track field.name) {
           <label class="field">

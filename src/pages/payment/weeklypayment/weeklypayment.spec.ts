@@ -3,10 +3,10 @@ import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily, termDue } from '../../../testing/paying-family.ts';
-import { all, control, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
+import { findAll, findControl, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { WeeklypaymentPage } from './weeklypayment.ts';
 
 const nest = clubSettings.production.nestURL;
@@ -45,7 +45,7 @@ let page: ComponentFixture<WeeklypaymentPage>;
 let sent: readonly SentRequest[];
 
 async function openPage(balance = '20.00', answer: unknown = { status: 200, type: 'SUCCESS' }) {
-  sent = answerRequests({
+  sent = mockRequests({
     [`GET ${nest}/wallet/sam`]: { status: 200, data: { updatedBalance: balance } },
     [checkout]: answer,
     [withoutCard]: answer,
@@ -67,7 +67,7 @@ async function openPage(balance = '20.00', answer: unknown = { status: 200, type
 }
 
 const text = () => (page.nativeElement as HTMLElement).textContent;
-const methods = () => all('.choice > span').map((one) => one.firstChild?.textContent?.trim());
+const methods = () => findAll('.choice > span').map((one) => one.firstChild?.textContent?.trim());
 const paidWith = () => sent.filter(({ endpoint }) => endpoint === withoutCard).map(formOf);
 
 beforeEach(async () => {
@@ -98,24 +98,24 @@ it.each([
 ])('lets the wallet pay with a balance of $balance: $isOpen', async ({ balance, says, isOpen }) => {
   await openPage(balance);
   expect(text()).toContain(says);
-  expect(all<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
-  control('TopUp')?.click();
+  expect(findAll<HTMLInputElement>('input').at(-1)?.disabled).toBe(!isOpen);
+  findControl('TopUp')?.click();
   expect(family.opened).toEqual(isOpen ? [] : [['LoyaltyProfile']]);
 });
 
 it('knows what the wallet holds when the member comes back from filling it', async () => {
   await openPage('5.00');
   document.body.append(page.nativeElement as HTMLElement);
-  answerRequests({ [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 57.5 } } });
-  TestBed.inject(PageVisits).shownAgain(document.body);
+  mockRequests({ [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 57.5 } } });
+  TestBed.inject(PageVisits).markRevisited(document.body);
   await vi.waitFor(() => expect(text()).toContain('Balance avaliable £57.50'));
 });
 
 it('charges a card only for what a card costs, and the wallet for the dates', async () => {
   await openPage();
-  expect(all('.foot')[0]?.textContent).toContain('£20.50');
+  expect(findAll('.footer')[0]?.textContent).toContain('£20.50');
   await tap('Wallet');
-  expect(all('.foot')[0]?.textContent).toContain('£20.00');
+  expect(findAll('.footer')[0]?.textContent).toContain('£20.00');
   await tap('Pay £');
   await vi.waitFor(() => expect(toasts()).toContain('Payment is successful'));
   expect(paidWith()).toMatchObject([
@@ -191,11 +191,11 @@ it('takes nothing from the wallet for what is paid while the member thinks about
 });
 
 it('waits after a lost answer, and does not take the money from the wallet again', async () => {
-  allowFailure('The payment was not confirmed');
+  allowLoggedError('The payment was not confirmed');
   await openPage('20.00', new TypeError('Failed to fetch'));
   await tap('Wallet', 'Pay £');
   expect(text()).toContain('Waiting for your payment');
-  expect(all('.foot')[0]?.textContent.trim()).toBe('I have not paid');
+  expect(findAll('.footer')[0]?.textContent.trim()).toBe('I have not paid');
 });
 
 it('stays on the page with what the platform says about a refusal', async () => {
@@ -204,7 +204,7 @@ it('stays on the page with what the platform says about a refusal', async () => 
   await tap('Pay £');
   await vi.waitFor(() => expect(toasts()).toEqual(['These dates are not due']));
   expect(family.opened).toEqual([]);
-  expect(all('.foot button').map((one) => one.textContent.trim())).toEqual([
+  expect(findAll('.footer button').map((one) => one.textContent.trim())).toEqual([
     'Cancel',
     'Submit £20.00',
   ]);

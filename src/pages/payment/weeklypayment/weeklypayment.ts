@@ -9,41 +9,41 @@ import {
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
-import { receiptLines, staffLines } from '../../../club/enrolment/payment/due-texts.ts';
-import type { MailRow } from '../../../club/enrolment/dues/payment-rows.ts';
-import type { SelectedDue } from '../../../club/enrolment/dues/selected-dues.ts';
-import type { SelectedPlace } from '../../../club/enrolment/dues/selected-place.ts';
-import { payablesWithOffers } from '../../../club/enrolment/payment/payables-with-offers.ts';
+import type { CheckoutItem } from '../../../club/enrolment/checkout/checkout-items.ts';
+import type { MailRow } from '../../../club/enrolment/checkout/payment-rows.ts';
+import type { SelectedPlace } from '../../../club/enrolment/checkout/selected-place.ts';
+import { payablesWithAvailability } from '../../../club/enrolment/payment/payables-with-availability.ts';
 import { sessionPayables } from '../../../club/enrolment/payment/session-payables.ts';
-import { sessionSwitches } from '../../../club/enrolment/payment/session-switches.ts';
+import { sessionPaymentNotificationTypes } from '../../../club/enrolment/payment/session-payment-notification-types.ts';
+import { receiptLines, staffLines } from '../../../club/enrolment/payment/session-payment-texts.ts';
+import { WeeklyMethodSettings } from '../../../club/enrolment/weekly/weekly-method-settings.ts';
 import { bookingOf, type WeeklyOrder } from '../../../club/enrolment/weekly/weekly-order.ts';
 import { weeklyPaymentMethods } from '../../../club/enrolment/weekly/weekly-payment-methods.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
-import { WeeklyWaysToPay } from '../../../club/enrolment/weekly/weekly-ways-to-pay.ts';
-import { areYouSure } from '../../../club/payment/are-you-sure.ts';
-import { PaymentChoice, type PaymentMethod } from '../../../club/payment/choice/payment-choice.ts';
+import { confirmCashOrWallet } from '../../../club/payment/confirm-cash-or-wallet.ts';
+import { PaymentChoice, type PaymentMethod } from '../../../club/payment/method/payment-choice.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import { WalletMethod } from '../../../club/wallet/wallet-method.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
+import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
 /** Pays the dates of a weekly session that were chosen on the page before. */
 @Component({
   selector: 'club-weeklypayment',
-  imports: [NothingToPay, PageHeader, PaidPanel, PayScreen],
-  providers: [PaymentChoice, PaymentParties, ServicePayment, WalletMethod, WeeklyPayment],
+  imports: [NothingToPay, PageHeader, PaymentSuccess, PayScreen],
+  providers: [PaymentChoice, PaymentParties, PlatformRecordedPayment, WalletMethod, WeeklyPayment],
   templateUrl: './weeklypayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WeeklypaymentPage implements OnInit {
   /** One for each date. */
-  readonly sessionDetails = input<readonly SelectedDue[]>([]);
+  readonly sessionDetails = input<readonly CheckoutItem[]>([]);
   readonly SessionDetailsForMailPurpose = input<readonly MailRow[]>([]);
   /** The person's place, or the session in which the dates are booked with the payment. */
   readonly SelectedSession = input<SelectedPlace>({});
@@ -55,13 +55,13 @@ export class WeeklypaymentPage implements OnInit {
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly parties = inject(PaymentParties);
-  protected readonly payment = inject(ServicePayment);
+  protected readonly payment = inject(PlatformRecordedPayment);
   private readonly wallet = inject(WalletMethod);
-  private readonly waysToPay = inject(WeeklyWaysToPay);
+  private readonly methodSettings = inject(WeeklyMethodSettings);
   private readonly weeklyPayment = inject(WeeklyPayment);
 
   private readonly allowed = toSignal(
-    toObservable(this.SelectedSession).pipe(switchMap((place) => this.waysToPay.of(place))),
+    toObservable(this.SelectedSession).pipe(switchMap((place) => this.methodSettings.of(place))),
   );
   protected readonly lines = computed(() => [{ name: 'Amount', amount: this.TotalAmountToPay() }]);
   /** Whether "Pay" has been tapped for cash, which is handed over and only noted here. */
@@ -70,8 +70,10 @@ export class WeeklypaymentPage implements OnInit {
     computation: () => false,
   });
   /** For the bank-transfer page; it fills while the member chooses how to pay. */
-  private readonly sendTo = this.parties.staffToTell(sessionSwitches, (currencySymbol) =>
-    staffLines(this.sessionDetails(), this.SessionDetailsForMailPurpose(), currencySymbol),
+  private readonly sendTo = this.parties.staffRecipients(
+    sessionPaymentNotificationTypes,
+    (currencySymbol) =>
+      staffLines(this.sessionDetails(), this.SessionDetailsForMailPurpose(), currencySymbol),
   );
 
   protected readonly dates = computed(() => sessionPayables(this.sessionDetails()));
@@ -82,27 +84,27 @@ export class WeeklypaymentPage implements OnInit {
       return this.overlays.toast('Please select another payment mode', { kind: 'error' });
     }
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
-    if (!(await areYouSure(this.overlays, method.PaymentGatewayName))) return;
-    if (!(await this.payment.areOpen(payablesWithOffers(this.dates())))) return;
+    if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;
+    if (!(await this.payment.areStillPayable(payablesWithAvailability(this.dates())))) return;
     switch (method.PaymentGatewayName) {
       case 'BACS':
         return this.payByTransfer(method);
       case 'StripeConnect':
         return this.weeklyPayment.byCard(this.order(method, 'Online'), this.dates());
       case 'Cash':
-        return this.weeklyPayment.onTheSpot(this.order(method, 'Cash'), this.dates());
+        return this.weeklyPayment.byCashOrWallet(this.order(method, 'Cash'), this.dates());
       case 'CashTopup':
-        return this.weeklyPayment.onTheSpot(this.order(method, 'Wallet'), this.dates());
+        return this.weeklyPayment.byCashOrWallet(this.order(method, 'Wallet'), this.dates());
     }
   });
 
   ngOnInit(): void {
-    const [due] = this.sessionDetails();
-    if (!due) return;
-    this.parties.show(due);
-    this.wallet.show('weekly sessions');
-    this.choice.show({
-      activity: due,
+    const [item] = this.sessionDetails();
+    if (!item) return;
+    this.parties.setActivity(item);
+    this.wallet.setFeature('weekly sessions');
+    this.choice.setOptions({
+      activity: item,
       methods: (setups) => {
         const [allowed, wallet] = [this.allowed(), this.wallet.isOffered()];
         if (!allowed || wallet === undefined) return undefined;
@@ -118,11 +120,11 @@ export class WeeklypaymentPage implements OnInit {
   }
 
   private order(method: PaymentMethod, receiptMethod: string): WeeklyOrder {
-    const [dues, place] = [this.sessionDetails(), this.SelectedSession()];
+    const [items, place] = [this.sessionDetails(), this.SelectedSession()];
     return {
-      booking: bookingOf(dues, place, method.$key),
-      parentClubKey: dues[0]?.ParentClubKey ?? '',
-      clubKey: dues[0]?.ClubKey ?? '',
+      booking: bookingOf(items, place, method.$key),
+      parentClubKey: items[0]?.ParentClubKey ?? '',
+      clubKey: items[0]?.ClubKey ?? '',
       discounts: place.Discount ?? [],
       receipt: {
         method: receiptMethod,
@@ -130,23 +132,23 @@ export class WeeklypaymentPage implements OnInit {
         discount: this.DiscountAmount(),
         charges: this.choice.surcharge(),
         total: this.choice.total(),
-        lines: receiptLines(dues, this.SessionDetailsForMailPurpose()),
+        lines: receiptLines(items, this.SessionDetailsForMailPurpose()),
       },
     };
   }
 
   private payByTransfer(method: PaymentMethod): Promise<boolean> {
-    const [dues, place] = [this.sessionDetails(), this.SelectedSession()];
+    const [items, place] = [this.sessionDetails(), this.SelectedSession()];
     return this.navigation.push('PayThroughBACS', {
       SelectedSession: place,
-      sessionDetails: dues,
+      sessionDetails: items,
       SessionDetailsForMailPurpose: this.SessionDetailsForMailPurpose(),
       SubTotalAmountBeforeDiscount: this.SubTotalAmountBeforeDiscount(),
       DiscountAmount: this.DiscountAmount(),
       TotalAmountToPay: this.TotalAmountToPay(),
       SendTo: this.sendTo,
-      ClubKey: dues[0]?.ClubKey ?? '',
-      OtherDets: bookingOf(dues, place, method.$key),
+      ClubKey: items[0]?.ClubKey ?? '',
+      OtherDets: bookingOf(items, place, method.$key),
     });
   }
 }

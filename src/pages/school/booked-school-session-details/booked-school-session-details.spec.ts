@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { showPage } from '../../../testing/screen.ts';
 import { BookedSchoolSessionDetails } from './booked-school-session-details.ts';
 
@@ -45,7 +45,7 @@ it.each<{ of: string; changes: Partial<SchoolPlace>; lines: string[]; payment: s
   },
 ])('shows $lines of $of', async ({ changes, lines, payment }) => {
   TestBed.configureTestingModule({
-    providers: phoneWith(new MemoryDatabase()),
+    providers: provideTestPhone(new MemoryDatabase()),
   });
   const page = await showPage(BookedSchoolSessionDetails, {
     SchoolSession: { ...place, ...changes },

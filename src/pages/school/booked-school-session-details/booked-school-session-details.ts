@@ -3,15 +3,15 @@ import { commentsText } from '../../../club/place/booked-place.ts';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** A place in a school that is paid, or whose payment the club has still to check. */
 @Component({
   selector: 'club-booked-school-session-details',
-  imports: [Amount, EmptyList, Icon, PageFooter, PageHeader],
+  imports: [Amount, Icon, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './booked-school-session-details.html',
   styles: `
     h2 {

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
-import { all, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
+import { findAll, showPage } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { EnrolledSchoolSession } from './enrolled-school-session.ts';
 
 // Nothing has a size here.
@@ -56,20 +56,21 @@ beforeEach(async () => {
   });
   database.records.write(offer, { EndDate, Images: { first: { ImagePath: '/offer.svg' } } });
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
   page = await showPage(EnrolledSchoolSession);
 });
 
-const textsOf = (selector: string) => all(selector).map(({ textContent }) => textContent.trim());
+const textsOf = (selector: string) =>
+  findAll(selector).map(({ textContent }) => textContent.trim());
 
 it("lists the member's sessions and each child's, and lets what is open be paid", () => {
   expect(textsOf('.who b')).toEqual(['Tennis', 'Tennis', 'Tennis', 'Tennis (Mia)', 'Tennis (Mia)']);
   expect(textsOf('.when b')).toEqual(['Monday', 'Monday', '17:05', 'Monday', 'Monday']);
-  expect(all<HTMLButtonElement>('[aria-label^="Pay for"]').map(({ disabled }) => disabled)).toEqual(
-    [false, false, true, false, false],
-  );
+  expect(
+    findAll<HTMLButtonElement>('[aria-label^="Pay for"]').map(({ disabled }) => disabled),
+  ).toEqual([false, false, true, false, false]);
 });
 
 it.each([
@@ -77,7 +78,7 @@ it.each([
   { of: "a child's", card: 3, tapped: 'hers' },
   { of: 'one that costs nothing', card: 4, tapped: 'tryout' },
 ])('opens the same payment for $of place in the activity', ({ card, tapped }) => {
-  all('[aria-label^="Pay for"]')[card]?.click();
+  findAll('[aria-label^="Pay for"]')[card]?.click();
   expect(opened).toMatchObject([
     [
       'payment',
@@ -93,8 +94,8 @@ it.each([
 });
 
 it('leads to the attendance and the team', () => {
-  all('[aria-label="Attendance of Tennis (Mia)"]')[0]?.click();
-  all('[aria-label="Team of Tennis (Mia)"]')[0]?.click();
+  findAll('[aria-label="Attendance of Tennis (Mia)"]')[0]?.click();
+  findAll('[aria-label="Team of Tennis (Mia)"]')[0]?.click();
   const Session = { $key: 'hers' };
   expect(opened).toMatchObject([
     ['Attendance', { Session }],
@@ -103,13 +104,13 @@ it('leads to the attendance and the team', () => {
 });
 
 it('shows the offers of the venue until they end', async () => {
-  expect(all('club-promotion-slides img')[0]?.getAttribute('src')).toBe('/offer.svg');
+  expect(findAll('club-promotion-slides img')[0]?.getAttribute('src')).toBe('/offer.svg');
   database.records.write(`${offer}/EndDate`, addDays(today(), -2));
-  await settled(page);
-  expect(all('club-promotion-slides')).toEqual([]);
+  await waitUntilStable(page);
+  expect(findAll('club-promotion-slides')).toEqual([]);
 });
 
 it('lists nothing that has ended while the page stood open', async () => {
   await comeBackAfter(10);
-  expect([textsOf('.who b'), all('club-promotion-slides')]).toEqual([[], []]);
+  expect([textsOf('.who b'), findAll('club-promotion-slides')]).toEqual([[], []]);
 });

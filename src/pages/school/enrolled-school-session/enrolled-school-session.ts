@@ -1,28 +1,31 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY } from 'rxjs';
-import { selectionAmong } from '../../../club/enrolment/dues/payment-lists.ts';
+import { checkoutInputsAmong } from '../../../club/enrolment/checkout/payment-lists.ts';
+import {
+  type CurrentEnrolment,
+  currentEnrolments,
+} from '../../../club/enrolment/current-enrolments.ts';
 import type { EnrolmentRow } from '../../../club/enrolment/enrolment-rows.ts';
-import { type RunningPlace, runningPlaces } from '../../../club/enrolment/running-places.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { payStatusColours } from '../../../club/payment/dues/dues.ts';
 import { injectFamilyPlaces, nameOfPlace } from '../../../club/place/family-places.ts';
 import { currentImages, Promotions } from '../../../club/promotion/promotions.ts';
 import { injectVenues } from '../../../club/venue/venue.ts';
-import { injectNow, injectToday } from '../../../services/calendar/present-time.ts';
 import { setDay } from '../../../services/calendar/calendar-texts.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { text } from '../../../services/cloud/read-record.ts';
+import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
+import { asText } from '../../../services/cloud/parse-record.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PromotionSlides } from '../../../widgets/promotion-slides/promotion-slides.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** The sessions in which the family takes part now, with what can be done about each. */
 @Component({
   selector: 'club-enrolled-school-session',
-  imports: [EmptyList, PageFooter, PageHeader, PromotionSlides],
+  imports: [ListStatus, PageHeader, PromotionSlides, ShortcutBar],
   templateUrl: './enrolled-school-session.html',
   styleUrl: './enrolled-school-session.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -36,12 +39,12 @@ export class EnrolledSchoolSession {
   protected readonly family = injectFamilyPlaces();
   private readonly venues = injectVenues();
   private readonly offers = toSignal(
-    this.member ? inject(Promotions).offers(this.member).pipe(keepLast()) : EMPTY,
+    this.member ? inject(Promotions).offers(this.member).pipe(retryOnRevisit()) : EMPTY,
     { initialValue: [] },
   );
 
   protected readonly places = computed(() =>
-    runningPlaces(this.family() ?? [], this.venues(), this.now()),
+    currentEnrolments(this.family() ?? [], this.venues(), this.now()),
   );
   protected readonly slides = computed(() =>
     currentImages(this.offers(), this.today()).map(({ ImagePath }) => ({ picture: ImagePath })),
@@ -53,7 +56,7 @@ export class EnrolledSchoolSession {
   protected whenOf({ Days, StartTime, Duration }: EnrolmentRow): string[] {
     const day = setDay(Days);
     const time = [StartTime, `${Duration}min`];
-    return day ? [day, ...time] : [...time, text(Days).replaceAll(',', ' ')];
+    return day ? [day, ...time] : [...time, asText(Days).replaceAll(',', ' ')];
   }
 
   protected nameOf(place: EnrolmentRow): string {
@@ -61,13 +64,13 @@ export class EnrolledSchoolSession {
   }
 
   /** What costs nothing leads to the family's other dues for the activity. */
-  protected isOpen({ state }: RunningPlace): boolean {
+  protected isOpen({ state }: CurrentEnrolment): boolean {
     return !state || state === 'Due';
   }
 
   protected pay(place: EnrolmentRow): void {
-    const dues = this.member && selectionAmong(place, this.places(), this.member);
-    void this.navigation.push('payment', { ...dues });
+    const inputs = this.member && checkoutInputsAmong(place, this.places(), this.member);
+    void this.navigation.push('payment', { ...inputs });
   }
 
   protected attendance(place: EnrolmentRow): void {

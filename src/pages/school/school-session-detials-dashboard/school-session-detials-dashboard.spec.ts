@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { showPage, texts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { SchoolSessionDetialsDashboard } from './school-session-detials-dashboard.ts';
@@ -40,7 +40,7 @@ async function openPage(activity: object, changes: Partial<SchoolPlace> = {}): P
     Activity: { pc: { riverside: { tennis: { ActivityName: 'Tennis', ...activity } } } },
   });
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
   page = await showPage(SchoolSessionDetialsDashboard, {
@@ -69,8 +69,8 @@ it.each([
 
 it('hands the place to the payment', async () => {
   await openPage({}, { IsAllMembertoEditAmendsFees: true });
-  expect(texts('.foot .button')).toEqual(['Amend', 'Pay 65.00']);
-  page.nativeElement.querySelector('.foot .button:last-child').click();
+  expect(texts('.footer .button')).toEqual(['Amend', 'Pay 65.00']);
+  page.nativeElement.querySelector('.footer .button:last-child').click();
   const MemberObject = { FirstName: 'Kofi Osei', LastName: '' };
   expect(opened).toEqual([
     ['SchoolSessionPaymentDetail', { SchoolSession: expect.objectContaining(place), MemberObject }],

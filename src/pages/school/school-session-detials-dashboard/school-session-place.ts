@@ -1,24 +1,24 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap } from 'rxjs';
-import { weeksText } from '../../../club/place/booked-place.ts';
-import { schoolOptions } from '../../../club/enrolment/place-options.ts';
-import { Withdrawal } from '../../../club/place/withdrawal.ts';
-import { SchoolWithdrawal } from '../../../club/school/school-withdrawal.ts';
+import { schoolPlaceActions } from '../../../club/enrolment/place-actions.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
+import { weeksText } from '../../../club/place/booked-place.ts';
 import { injectPlaceContacts } from '../../../club/place/place-contacts.ts';
 import { questionAboutPlace } from '../../../club/place/question-about-place.ts';
+import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { schoolActivityText } from '../../../club/school/school-activity.ts';
 import {
   type MemberSchoolSession,
   schoolPlacePaths,
 } from '../../../club/school/school-place-record.ts';
 import type { SchoolPlace } from '../../../club/school/school-places.ts';
+import { SchoolWithdrawal } from '../../../club/school/school-withdrawal.ts';
 import { activitiesPath, type Activity } from '../../../club/venue/activity-record.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { dateText } from '../../../services/calendar/date-text.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -27,7 +27,7 @@ import { Icon } from '../../../widgets/icon/icon.ts';
 import { PlaceContact } from '../../../widgets/place-summary/place-contact.ts';
 import { PlaceSummary } from '../../../widgets/place-summary/place-summary.ts';
 
-export interface Payer {
+export interface PayerName {
   readonly FirstName: string;
   readonly LastName: string;
 }
@@ -43,7 +43,7 @@ export interface Payer {
     }
 
     /* A whole sentence has no room beside its name. */
-    .sum .sub {
+    .sum .muted {
       grid-column: 1 / -1;
       margin-top: -8px;
       text-align: start;
@@ -53,28 +53,31 @@ export interface Payer {
 })
 export class SchoolSessionPlace {
   /** The place as it was when the page was opened. */
-  readonly opened = input.required<SchoolPlace>();
-  readonly payer = input<Payer>();
+  readonly initialPlace = input.required<SchoolPlace>();
+  readonly payer = input<PayerName>();
 
   private readonly firebase = inject(FirebaseService);
   private readonly member = inject(SignedInMember).person();
   private readonly navigation = inject(Navigation);
   private readonly overlays = inject(Overlays);
   private readonly withdrawal = inject(SchoolWithdrawal);
-  protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
+  protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
 
   private readonly record = liveRead(() => {
-    const copies = this.member && schoolPlacePaths(this.opened(), this.member);
+    const copies = this.member && schoolPlacePaths(this.initialPlace(), this.member);
     return copies && this.firebase.live<MemberSchoolSession>(copies.member);
   });
-  protected readonly place = computed<SchoolPlace>(() => ({ ...this.opened(), ...this.record() }));
-  private readonly contacts = injectPlaceContacts(this.opened);
+  protected readonly place = computed<SchoolPlace>(() => ({
+    ...this.initialPlace(),
+    ...this.record(),
+  }));
+  private readonly contacts = injectPlaceContacts(this.initialPlace);
   private readonly activityRecord = toSignal(
-    toObservable(this.opened).pipe(
+    toObservable(this.initialPlace).pipe(
       switchMap(({ ParentClubKey, ClubKey, ActivityKey }) =>
         this.firebase
           .live<Activity>(`${activitiesPath(ParentClubKey, ClubKey)}/${ActivityKey}`)
-          .pipe(keepLast()),
+          .pipe(retryOnRevisit()),
       ),
     ),
   );
@@ -85,7 +88,7 @@ export class SchoolSessionPlace {
   protected readonly picture = computed(() => this.contacts().parentClub?.SessionDetailsImageUrl);
   protected readonly weeks = computed(() => weeksText(this.place()));
   protected readonly payBy = computed(() => dateText(this.place().PayByDate, 'D-MMM-YYYY'));
-  protected readonly options = computed(() => schoolOptions(this.place()));
+  protected readonly options = computed(() => schoolPlaceActions(this.place()));
   protected readonly question = computed(() => questionAboutPlace(this.place(), this.contacts()));
 
   protected attendance(): void {

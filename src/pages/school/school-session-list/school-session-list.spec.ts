@@ -2,12 +2,12 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
-import { all, showPage, toasts } from '../../../testing/screen.ts';
+import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
+import { findAll, showPage, toasts } from '../../../testing/screen.ts';
 import { samsRecord, signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { SchoolSessionList } from './school-session-list.ts';
 
 const inSession = {
@@ -132,14 +132,14 @@ beforeEach(() => {
   vi.setSystemTime('2025-01-08T12:00');
   opened = [];
   database = new MemoryDatabase(structuredClone(club));
-  sent = answerRequests({
+  sent = mockRequests({
     'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success',
   });
 });
 
 async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}): Promise<void> {
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam(user);
   page = await showPage(SchoolSessionList, { SchoolDetails: { ...session, ...changes } });
@@ -147,11 +147,11 @@ async function openPage(changes: Partial<OfferedSchoolSession> = {}, user = {}):
 
 const read = (path: string) => database.records.read(path);
 const childrenOf = (path: string) => Object.values(read(path) ?? {}) as object[];
-const bookButton = () => all<HTMLButtonElement>('.foot button')[0]!;
+const bookButton = () => findAll<HTMLButtonElement>('.footer button')[0]!;
 
 async function book(name: string, isSure = true): Promise<void> {
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(isSure);
-  all('label')
+  findAll('label')
     .find(({ textContent }) => textContent.includes(name))
     ?.click();
   bookButton().click();
@@ -282,7 +282,7 @@ it.each<{ what: string; now: Record<string, Json> | null; told: string }>([
 });
 
 it('claims nothing when the club refuses the place', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   database.refusedWrites = ['Coach'];
   await openPage();
   await book('Mia Hartley');
@@ -314,7 +314,7 @@ it('writes nothing when the member is not sure', async () => {
 
 it('lets nobody be chosen who has a place', async () => {
   await openPage({ Member: [{ Key: 'sam', IsActive: false }, { Key: 'mia' }] });
-  expect(all<HTMLInputElement>('input').map(({ disabled }) => disabled)).toEqual([false, true]);
+  expect(findAll<HTMLInputElement>('input').map(({ disabled }) => disabled)).toEqual([false, true]);
 });
 
 it('shows the dates as the club has written them, and when the session is full', async () => {
@@ -327,7 +327,7 @@ it('shows the dates as the club has written them, and when the session is full',
 
 it('prepares a question to the coach', async () => {
   await openPage();
-  all('club-ask-coach button')[0]?.click();
+  findAll('club-ask-coach button')[0]?.click();
   expect(opened).toMatchObject([
     [
       'SessionQuery',

@@ -2,40 +2,40 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import {
+  emailEndpoint,
+  formsTo,
+  mockRequests,
+  type SentRequest,
+  staffPushEndpoint,
+} from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, mia, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
-import { all, enter, showPage, tap, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
+import { enter, findAll, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import {
-  answerRequests,
-  emailAction,
-  formsTo,
-  type SentRequest,
-  staffPush,
-} from '../../../testing/web-answers.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SchoolSessionPaymentDetail } from './school-session-payment-detail.ts';
 
 const endpoints = {
   checkout: 'POST /nest/schoolsession/createPaymentSession',
-  mail: emailAction('SendSchoolSessionPaymentMail'),
-  push: staffPush,
+  mail: emailEndpoint('SendSchoolSessionPaymentMail'),
+  push: staffPushEndpoint,
 };
 const gateway = `${location.origin}/gateway/`;
 const date = expect.stringMatching(/^\d{4}-\d{1,2}-\d{1,2}$/) as string;
 
 let family: PayingFamily;
 let page: ComponentFixture<SchoolSessionPaymentDetail>;
-let pages: ShownPage[];
+let pages: TestWebPage[];
 let sent: readonly SentRequest[];
 
 const requests = () => family.requests('SchoolSession');
 
 async function openPage(inputs: object = { SchoolSession: schoolPlace, MemberObject: mia }) {
   page = await showPage(SchoolSessionPaymentDetail, inputs);
-  await vi.waitFor(() => expect(all('.choice, club-empty-list')).not.toEqual([]));
+  await vi.waitFor(() => expect(findAll('.choice, club-list-status')).not.toEqual([]));
 }
 
 /** Pays once it is known who of the club will hear of it. */
@@ -43,20 +43,20 @@ async function payBy(method: string): Promise<void> {
   const { sendTo } = page.debugElement.injector.get(SchoolPayment);
   await vi.waitFor(() => expect([sendTo.Admin.Key, sendTo.Coaches.length]).toEqual(['pc', 1]));
   await tap(method);
-  all('.foot .button').at(-1)!.click();
+  findAll('.footer .button').at(-1)!.click();
 }
 
-const submit = () => all('.foot .button').at(-1)!.click();
+const submit = () => findAll('.footer .button').at(-1)!.click();
 
 beforeEach(async () => {
   pages = [];
-  sent = answerRequests({
+  sent = mockRequests({
     [endpoints.checkout]: { status: 200, data: { sessionId: 'session' } },
     [endpoints.mail]: 'Success',
     [endpoints.push]: 'Success',
   });
   family = new PayingFamily();
-  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(pages)] });
+  TestBed.configureTestingModule({ providers: [...family.providers, provideTestBrowser(pages)] });
   await family.signIn();
   bookSchool(family);
 });
@@ -75,7 +75,7 @@ it.each([
   },
 ])('takes the card for a place from $from', async ({ inputs }) => {
   await openPage(inputs);
-  expect(all('.choice')).toHaveLength(6);
+  expect(findAll('.choice')).toHaveLength(6);
   await payBy('Card');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   const [[key, request] = ['', {}]] = requests();
@@ -135,7 +135,7 @@ it('takes a fee as the club has written it', async () => {
   const whole = { ...schoolPlace, SessionFee: '65', AmountDue: '65' };
   for (const path of miasCopies) family.database.records.write(path, whole);
   await openPage({ SchoolSession: whole, MemberObject: mia });
-  const amounts = all('.sum dd').map(({ textContent }) => textContent.trim());
+  const amounts = findAll('.sum dd').map(({ textContent }) => textContent.trim());
   expect(amounts).toEqual(['£65', '£0.00', '£65']);
   await payBy('Card');
   await vi.waitFor(() => expect(pages).toHaveLength(1));
@@ -177,7 +177,7 @@ it("waits for the platform in the background when the bank's page is closed at i
   await payBy("Card, on the bank's page");
   await vi.waitFor(() => expect(pages).toHaveLength(1));
   pages[0]!.loaded.next(`${gateway}ssresponse.jsp`);
-  await settled(page);
+  await waitUntilStable(page);
   expect(family.opened).toEqual([]);
   pages[0]!.close();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
@@ -237,7 +237,7 @@ describe('a payment in cash', () => {
     const person = { ...mia, ClubKey: '', IsSchoolMember: true };
     await openPage({ SchoolSession: schoolPlace, MemberObject: person });
     await payBy('Cash');
-    await vi.waitFor(() => expect(all('select')).toHaveLength(1));
+    await vi.waitFor(() => expect(findAll('select')).toHaveLength(1));
     await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
@@ -246,17 +246,17 @@ describe('a payment in cash', () => {
   });
 
   it('says so when it could not be noted, and the place stays due', async () => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     await openPage();
     await payBy('Cash');
-    await vi.waitFor(() => expect(all('select')).toHaveLength(1));
+    await vi.waitFor(() => expect(findAll('select')).toHaveLength(1));
     family.database.refusedWrites = ['Coach'];
     await enter('select', 'Coach');
     submit();
     await vi.waitFor(() => expect(toasts()).toContain('Cash payment failed...'));
     expect([family.opened, formsTo(sent, endpoints.push)]).toEqual([[], []]);
     expect(miasCopies.map((copy) => family.read(copy))).toEqual(Array(3).fill(schoolPlace));
-    all('.foot .button')[0]!.click();
+    findAll('.footer .button')[0]!.click();
     expect(family.opened).toEqual([['back', 2]]);
   });
 });
@@ -265,7 +265,7 @@ it('notes a transfer once it was made', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   await openPage();
   await payBy('Bank transfer');
-  await vi.waitFor(() => expect(all('textarea')).toHaveLength(1));
+  await vi.waitFor(() => expect(findAll('textarea')).toHaveLength(1));
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.read(miasCopies[0]!)).toMatchObject({
@@ -295,8 +295,8 @@ it('leaves a voucher to its page', async () => {
 it('offers no voucher where the session takes none', async () => {
   family.database.records.write('SchoolSession/pc/after/AllowChildCare', false);
   await openPage();
-  expect(all('.choice').map((one) => one.textContent)).not.toContain('Childcare voucher');
-  expect(all('.choice')).toHaveLength(5);
+  expect(findAll('.choice').map((one) => one.textContent)).not.toContain('Childcare voucher');
+  expect(findAll('.choice')).toHaveLength(5);
 });
 
 it.each<{ what: string; change: Record<string, Json>; told: string }>([
@@ -323,6 +323,6 @@ it.each([
   { when: 'without saying whose place it is', inputs: { SchoolSession: schoolPlace } },
 ])('has nothing to pay when it is opened $when', async ({ inputs }) => {
   await openPage(inputs);
-  expect(all('main')[0]?.textContent).toContain('Nothing to pay');
-  expect(all('.foot')).toEqual([]);
+  expect(findAll('main')[0]?.textContent).toContain('Nothing to pay');
+  expect(findAll('.footer')).toEqual([]);
 });

@@ -7,11 +7,11 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { gatewayCurrency } from '../../../club/payment/method/payment-setup.ts';
+import { schoolAndCampPaymentMethods } from '../../../club/payment/method/school-and-camp-payment-methods.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { gatewayCurrency } from '../../../club/payment/choice/payment-setup.ts';
-import { placeMethods } from '../../../club/payment/choice/place-methods.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import {
   type OpenedSchoolPlace,
@@ -26,14 +26,14 @@ import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
-import { CashForSchool } from './cash-for-school.ts';
-import { TransferForSchool } from './transfer-for-school.ts';
+import { SchoolCashForm } from './school-cash-form.ts';
+import { SchoolTransferForm } from './school-transfer-form.ts';
 
 /** Pays for a place in a school, be it just booked or due since long. */
 @Component({
   selector: 'club-school-session-payment-detail',
-  imports: [CashForSchool, NothingToPay, PageHeader, PayScreen, TransferForSchool],
-  providers: [PaymentChoice, PaymentParties, RecordedPayment, SchoolPayment],
+  imports: [NothingToPay, PageHeader, PayScreen, SchoolCashForm, SchoolTransferForm],
+  providers: [PaymentChoice, PaymentParties, AppRecordedPayment, SchoolPayment],
   templateUrl: './school-session-payment-detail.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -63,7 +63,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
 
   protected readonly pay = oneAtATime(async () => {
     const chosen = this.choice.chosen();
-    if (!chosen || !(await this.payment.isOpen())) return;
+    if (!chosen || !(await this.payment.isStillPayable())) return;
     if (!(await this.payment.online(chosen, this.currency()))) return;
     switch (chosen.method.PaymentGatewayName) {
       case 'Cash':
@@ -86,12 +86,12 @@ export class SchoolSessionPaymentDetail implements OnInit {
     const place = schoolPlaceToPay(this.SchoolSession(), this.MemberObject());
     if (!place) return;
     this.payment.open(place);
-    this.choice.show({
+    this.choice.setOptions({
       activity: place,
       methods: (setups) => {
         if (this.allowsVouchers.state() === 'waiting') return undefined;
         const takesVouchers = this.allowsVouchers() !== false;
-        return placeMethods(setups).filter(
+        return schoolAndCampPaymentMethods(setups).filter(
           ({ PaymentGatewayName }) => PaymentGatewayName !== 'Childcare' || takesVouchers,
         );
       },

@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { School } from './school.ts';
 
 const tomorrow = addDays(today(), 1);
@@ -19,7 +19,7 @@ let opened: unknown[][];
 async function openPage(): Promise<void> {
   opened = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
   page = await showPage(School);
@@ -64,7 +64,7 @@ it('counts on without moving a row, and keeps the schools when the club has none
     badminton: { ...session, SchoolKey: 'elm' },
   });
   database.records.write('School', null);
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts()).toEqual([
     'Oakfield Reading RV3 Bookable 1 session',
     'Elm Road Reading RV1 Bookable 2 sessions',
@@ -76,12 +76,12 @@ it('shows the schools once their sessions put them in order', async () => {
   await openPage();
   expect(texts()).toEqual([]);
   database.slowReads = [];
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts()[0]).toBe('Oakfield Reading RV3 Bookable 1 session');
 });
 
 it('opens no school before its sessions are known', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   database.refusedReads = ['SchoolSession'];
   await openPage();
   expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);

@@ -1,19 +1,19 @@
 import { ChangeDetectionStrategy, Component, computed, inject, untracked } from '@angular/core';
 import { scan } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { inOrder, openSessions, type OpenSchool } from '../../../club/school/open-schools.ts';
+import { type OpenSchool, openSessions, sortedSchools } from '../../../club/school/open-schools.ts';
 import { Schools } from '../../../club/school/school.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import { answerWithState, liveRead, stateOfAll } from '../../../services/cloud/live-read.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
+import { combinedState, derivedRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** The schools in which the club coaches, with how much members can join there. */
 @Component({
   selector: 'club-school',
-  imports: [EmptyList, PageFooter, PageHeader],
+  imports: [ListStatus, PageHeader, ShortcutBar],
   templateUrl: './school.html',
   styleUrl: './school.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -44,13 +44,13 @@ export class School {
   private readonly ordered = computed(() => {
     if (!this.isCounted() && this.sessions.state() === 'waiting') return [];
     const open = this.isCounted() ? untracked(this.open) : new Map();
-    return inOrder(this.schools() ?? [], open);
+    return sortedSchools(this.schools() ?? [], open);
   });
 
-  protected readonly rows = answerWithState(
+  protected readonly rows = derivedRead(
     () =>
       this.ordered().map((school) => ({ ...school, Sessions: this.open().get(school.$key) ?? [] })),
-    () => stateOfAll(this.sessions, this.schools),
+    () => combinedState(this.sessions, this.schools),
   );
 
   protected openSchool(school: OpenSchool): void {

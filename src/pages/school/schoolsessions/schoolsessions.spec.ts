@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import type { OpenSchool } from '../../../club/school/open-schools.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
-import { settled } from '../../../testing/settled.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SchoolsessionsPage } from './schoolsessions.ts';
 
 const tennis = {
@@ -21,12 +21,12 @@ const tennis = {
 it('lists what can be joined in the school, and opens it', async () => {
   const opened: unknown[][] = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(new MemoryDatabase(), opened),
+    providers: provideTestPhone(new MemoryDatabase(), opened),
   });
   const page = TestBed.createComponent(SchoolsessionsPage);
   const Sessions = [tennis, { $key: 'bare' }];
   page.componentRef.setInput('SchoolDetails', { Sessions } as unknown as OpenSchool);
-  await settled(page);
+  await waitUntilStable(page);
 
   const rows: HTMLElement[] = [...page.nativeElement.querySelectorAll('li button')];
   expect(rows[0]?.innerHTML.replace(/(<[^>]*>|\s)+/g, ' ').trim()).toBe(

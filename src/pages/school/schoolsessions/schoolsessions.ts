@@ -3,17 +3,17 @@ import { offeredSchoolSession, placesText } from '../../../club/school/offered-s
 import type { OpenSchool } from '../../../club/school/open-schools.ts';
 import type { OfferedSchoolSession } from '../../../club/school/school-session-record.ts';
 import { groupText } from '../../../club/session/session-texts.ts';
-import { records, text } from '../../../services/cloud/read-record.ts';
-import { rowsOf } from '../../../services/lists/rows-of.ts';
+import { asRecords, asText } from '../../../services/cloud/parse-record.ts';
+import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** What members can join in one school, as it was when they opened it. */
 @Component({
   selector: 'club-schoolsessions',
-  imports: [EmptyList, PageFooter, PageHeader],
+  imports: [ListStatus, PageHeader, ShortcutBar],
   templateUrl: './schoolsessions.html',
   styleUrl: './schoolsessions.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -24,14 +24,14 @@ export class SchoolsessionsPage {
   private readonly navigation = inject(Navigation);
 
   protected readonly rows = computed(() =>
-    rowsOf(this.SchoolDetails()?.Sessions ?? [], (record) => {
+    safeFlatMap(this.SchoolDetails()?.Sessions ?? [], (record) => {
       const session = offeredSchoolSession(record);
-      const [term] = Object.values(records<{ TermName?: string }>(session.Term));
+      const [term] = Object.values(asRecords<{ TermName?: string }>(session.Term));
       return {
         session,
-        days: text(session.Days).replaceAll(',', ' '),
+        days: asText(session.Days).replaceAll(',', ' '),
         lines: [
-          `${text(session.Duration)}min`,
+          `${asText(session.Duration)}min`,
           groupText(session),
           session.CoachName,
           term?.TermName,

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { nobodyToTell } from '../../../club/notice/staff-notices.ts';
+import { noRecipients } from '../../../club/notification/staff-notifier.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { mockRequests, staffPushEndpoint } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { bookSchool, miasCopies, schoolPlace } from '../../../testing/school-place.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { answerRequests, staffPush } from '../../../testing/web-answers.ts';
 import { SclChildcarepaymentPage } from './sclchildcarepayment.ts';
 
 let family: PayingFamily;
@@ -19,7 +19,7 @@ async function openPage(inputs: object): Promise<void> {
 }
 
 beforeEach(async () => {
-  answerRequests({ [staffPush]: 'Success' });
+  mockRequests({ [staffPushEndpoint]: 'Success' });
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -32,14 +32,14 @@ it.each([
 ])('notes a voucher, and the office keeps the notice: $allowed', async ({ Key, inboxes }) => {
   vi.spyOn(TestBed.inject(Overlays), 'choose').mockResolvedValue(true);
   const SendTo = {
-    Admin: { ...nobodyToTell().Admin, Key, Messages: ['Mia has paid'] },
+    Admin: { ...noRecipients().Admin, Key, Messages: ['Mia has paid'] },
     Coaches: [{ Key: 'ben', Tokens: [], Messages: ['Mia has paid'] }],
   };
   const sessionDetails = { ...schoolPlace, MemberKey: 'mia', MemberClubKey: 'riverside' };
   await openPage({ sessionDetails, TotalAmountToPay: '65.00', SendTo });
   const { club } = page.debugElement.injector.get(PaymentParties);
   await vi.waitFor(() => expect(club().notices).toHaveLength(3));
-  element('.foot .button:last-child')?.click();
+  element('.footer .button:last-child')?.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   expect(family.requests('SchoolSession')).toMatchObject([
     [expect.any(String), { PaymentMode: 'Childcare', TotalAmount: '65.00' }],
@@ -53,5 +53,5 @@ it.each([
 it('has nothing to submit when it is opened without a place', async () => {
   await openPage({});
   expect(element('main')?.textContent).toContain('Nothing to pay');
-  expect(element('.foot')).toBeNull();
+  expect(element('.footer')).toBeNull();
 });

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
-import type { SendTo } from '../../../club/notice/staff-notices.ts';
+import type { SendTo } from '../../../club/notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
 import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
 import {
   type OpenedSchoolPlace,
@@ -16,7 +16,7 @@ import { injectVoucherForm, VoucherForm } from '../../../widgets/payment/voucher
 @Component({
   selector: 'club-sclchildcarepayment',
   imports: [NothingToPay, PageHeader, VoucherForm],
-  providers: [PaymentParties, RecordedPayment, SchoolPayment],
+  providers: [PaymentParties, AppRecordedPayment, SchoolPayment],
   templateUrl: './sclchildcarepayment.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -3,12 +3,12 @@ import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
-import { all, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
+import { findAll, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
 import { EnroleInSession } from './enrole-in-session.ts';
 
 const session = {
@@ -41,7 +41,7 @@ let opened: unknown[][];
 
 async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   const handedOver = { ...session, ...changes };
   database.records.write(record, handedOver as unknown as Json);
@@ -51,14 +51,14 @@ async function openPage(changes: Partial<ListedSession> = {}): Promise<void> {
     CoachDetails: coach,
     ClubDetails: venue,
   });
-  await vi.waitFor(() => expect(all('input')).toHaveLength(3));
+  await vi.waitFor(() => expect(findAll('input')).toHaveLength(3));
 }
 
-const buttons = () => all<HTMLButtonElement>('.foot button');
+const buttons = () => findAll<HTMLButtonElement>('.footer button');
 
 beforeEach(() => {
   opened = [];
-  answerRequests({ 'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success' });
+  mockRequests({ 'POST umbraco/surface/CorvantisSurface/SessionEnrollMentMail/': 'Success' });
   const inClub = { LastName: 'Hartley', ParentClubKey: 'pc', ClubKey: 'riverside' };
   database = new MemoryDatabase({
     EmailSetup: {
@@ -100,7 +100,7 @@ it('lets everybody be chosen who holds no place', async () => {
       sam: { IsActive: false },
     },
   });
-  const people = all('fieldset label').map((person) => ({
+  const people = findAll('fieldset label').map((person) => ({
     name: person.querySelector('b')?.textContent,
     hindrance: person.querySelector('small')?.textContent,
     canBeChosen: !person.querySelector('input')?.disabled,
@@ -167,7 +167,7 @@ it.each([
   await openPage();
   const before = database.records.read('');
   await tap(name);
-  expect(textOf(all('.fee')[0]!)).toContain('60.00');
+  expect(textOf(findAll('.fee')[0]!)).toContain('60.00');
   await tap('Pay Now');
   await vi.waitFor(() => expect(opened).toHaveLength(1));
   expect(opened).toMatchObject([

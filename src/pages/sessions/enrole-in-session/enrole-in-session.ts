@@ -1,24 +1,24 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
+import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { EnrolmentForm } from './enrolment-form.ts';
 
 /** One session, for the member to enrol somebody of the family in it. */
 @Component({
   selector: 'club-enrole-in-session',
-  imports: [EmptyList, EnrolmentForm, PageHeader],
+  imports: [EnrolmentForm, ListStatus, PageHeader],
   template: `
     <club-page-header [heading]="SessionDetails()?.SessionName ?? 'Session'" />
     @if (SessionDetails(); as session) {
       <club-enrolment-form [session]="session" [coach]="CoachDetails()" [venue]="ClubDetails()" />
     } @else {
       <main>
-        <club-empty-list heading="No session chosen">
+        <club-list-status heading="No session chosen">
           Choose one from the list of sessions.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
   `,

@@ -9,44 +9,47 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import type { Enrollee } from '../../../club/enrolment/joining/enrollee.ts';
-import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
-import { forPerson, nothingSelected } from '../../../club/enrolment/joining/monthly-selection.ts';
+import { FamilyParticipants } from '../../../club/enrolment/joining/family-participants.ts';
+import {
+  emptyMonthlySelection,
+  selectionForPerson,
+} from '../../../club/enrolment/joining/monthly-selection.ts';
 import { missingChoice, NOBODY_CHOSEN } from '../../../club/enrolment/joining/new-place.ts';
 import { payNowRows } from '../../../club/enrolment/joining/pay-now.ts';
 import {
   CANNOT_ENROL,
   SessionEnrolment,
 } from '../../../club/enrolment/joining/session-enrolment.ts';
+import type { SessionParticipant } from '../../../club/enrolment/joining/session-participant.ts';
 import { injectClubContacts } from '../../../club/mail/club-contacts.ts';
 import { questionToCoach } from '../../../club/mail/question-to-coach.ts';
 import { fullName } from '../../../club/member/full-name.ts';
-import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
-import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
-import { isHeld, isPaidBefore } from '../../../club/place/standing-place.ts';
-import { whyClosed } from '../../../club/session/capacity.ts';
+import { ALREADY_ENROLLED } from '../../../club/place/place-check.ts';
+import { hasEarlierPayment, isEnrolled } from '../../../club/place/place-snapshot.ts';
+import { closedReason } from '../../../club/session/capacity.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { lowestMonthlyFee, sessionFee } from '../../../club/session/session-fee.ts';
 import { paymentKind, type Session, sessionPath } from '../../../club/session/session-record.ts';
+import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
-import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
-import { liveRead } from '../../../services/cloud/live-read.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { AskCoach } from '../../../widgets/ask-coach/ask-coach.ts';
 import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
-import { MonthAndDays } from './month-and-days.ts';
 import { SessionCard } from '../../../widgets/session-card/session-card.ts';
+import { MonthAndDaysPicker } from './month-and-days-picker.ts';
 
 /** For whom, from when and on which days; then the place is taken, or its payment begins. */
 @Component({
   selector: 'club-enrolment-form',
-  imports: [Amount, AskCoach, FamilyPicker, MonthAndDays, SessionCard],
+  imports: [Amount, AskCoach, FamilyPicker, MonthAndDaysPicker, SessionCard],
   providers: [SessionEnrolment],
   templateUrl: './enrolment-form.html',
   styleUrl: './enrolment-form.css',
@@ -63,10 +66,10 @@ export class EnrolmentForm {
   private readonly overlays = inject(Overlays);
   private readonly today = injectToday();
 
-  private readonly monthAndDays = viewChild(MonthAndDays);
+  private readonly monthAndDays = viewChild(MonthAndDaysPicker);
 
   private readonly contacts = injectClubContacts(this.session);
-  private readonly family = toSignal(inject(FamilyEnrollees).live().pipe(keepLast()));
+  private readonly family = toSignal(inject(FamilyParticipants).live().pipe(retryOnRevisit()));
 
   private readonly record = liveRead(() => {
     const session = this.session();
@@ -82,7 +85,7 @@ export class EnrolmentForm {
     this.family()?.map((person) => ({
       key: person.Key,
       name: fullName(person),
-      hindrance: this.hasPlace(person) ? ALREADY_ENROLLED : undefined,
+      unavailableReason: this.hasPlace(person) ? ALREADY_ENROLLED : undefined,
     })),
   );
   private readonly memberKey = signal('');
@@ -90,13 +93,13 @@ export class EnrolmentForm {
   protected readonly person = computed(() =>
     this.family()?.find((person) => person.Key === this.memberKey() && !this.hasPlace(person)),
   );
-  protected readonly monthly = linkedSignal(() => nothingSelected(this.session()));
+  protected readonly monthly = linkedSignal(() => emptyMonthlySelection(this.session()));
 
   protected readonly isMonthly = computed(() => paymentKind(this.session()) === 'monthly');
   protected readonly canPayLater = computed(
     () => this.isMonthly() || (this.session().IsAllowPayLater ?? true),
   );
-  protected readonly closed = computed(() => whyClosed(this.present(), this.today()));
+  protected readonly closed = computed(() => closedReason(this.present(), this.today()));
   protected readonly fee = computed(() => {
     const person = this.person();
     if (this.isMonthly()) return this.monthly().fee;
@@ -115,7 +118,7 @@ export class EnrolmentForm {
     this.memberKey.set(key);
     const person = this.person();
     if (!person || !this.isMonthly()) return;
-    this.monthly.update((earlier) => forPerson(this.session(), person, earlier, today()));
+    this.monthly.update((earlier) => selectionForPerson(this.session(), person, earlier, today()));
   }
 
   protected readonly enrol = oneAtATime(async () => {
@@ -137,10 +140,10 @@ export class EnrolmentForm {
     if (!person) return this.showError(NOBODY_CHOSEN);
     const rows = payNowRows(session, person);
     if (!rows) return this.showError(CANNOT_ENROL);
-    const before = await this.enrolment.look({ session, person, monthly });
+    const before = await this.enrolment.checkAvailable({ session, person, monthly });
     if (!before) return;
     // Nobody pays twice for a place that they have had before.
-    if (isPaidBefore(before)) return this.enrol();
+    if (hasEarlierPayment(before)) return this.enrol();
     await this.navigation.push('payment', {
       SelectedSession: { ...session },
       sessionDetails: [rows.payment],
@@ -161,8 +164,8 @@ export class EnrolmentForm {
     });
   }
 
-  private hasPlace({ Key }: Enrollee): boolean {
-    return isHeld(this.present()?.Member?.[Key]);
+  private hasPlace({ Key }: SessionParticipant): boolean {
+    return isEnrolled(this.present()?.Member?.[Key]);
   }
 
   private showError(text: string): void {

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { Session } from '../../../club/session/session-record.ts';
 import { PhoneStorage } from '../../../phone/storage.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { showPage } from '../../../testing/screen.ts';
@@ -51,6 +51,6 @@ it.each([
     'Early Payment Date : 20/1/2027',
     ...lines,
   ]);
-  card.querySelector<HTMLElement>('.foot button')?.click();
+  card.querySelector<HTMLElement>('.footer button')?.click();
   expect(done).toEqual(['list item closed', 'page closed']);
 });

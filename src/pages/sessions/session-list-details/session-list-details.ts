@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { Session } from '../../../club/session/session-record.ts';
-import { richComments } from '../../../club/session/session-texts.ts';
+import { commentsAsHtml } from '../../../club/session/session-texts.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** What a club's menu can show of one session, for reading only. */
 @Component({
   selector: 'club-session-list-details',
-  imports: [Amount, EmptyList, PageFooter, PageHeader],
+  imports: [Amount, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './session-list-details.html',
   styleUrl: './session-list-details.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -24,7 +24,7 @@ export class SessionListDetails {
   private readonly common = inject(CommonService);
   private readonly navigation = inject(Navigation);
 
-  protected readonly comments = computed(() => richComments(this.sessionInfo() ?? {}));
+  protected readonly comments = computed(() => commentsAsHtml(this.sessionInfo() ?? {}));
 
   /** "5/3/2021" */
   protected setDate(date: string | number | undefined): string {

@@ -1,13 +1,21 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
-import { all, enter, field, showPage, tap, textOf, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
+import {
+  enter,
+  findAll,
+  findField,
+  showPage,
+  tap,
+  textOf,
+  texts,
+} from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SessionList } from './session-list.ts';
 
 const ben = { CoachKey: 'ben', FirstName: 'Ben', LastName: 'Okoro', IsActive: true };
@@ -64,7 +72,7 @@ beforeEach(async () => {
     Coach: { Type2: { pc: { ben: { FirstName: 'Ben', LastName: 'Okoro', IsActive: true } } } },
     Menu: { Type2: { SessionMenu: { pc: { sessions: entry('Sessions', 0, 1) } } } },
   });
-  sent = answerRequests({
+  sent = mockRequests({
     'GET /nest/session/sessionmemberappcount?parentclub=pc': {
       data: [
         {
@@ -85,7 +93,7 @@ beforeEach(async () => {
     },
   });
   opened = [];
-  TestBed.configureTestingModule({ providers: phoneWith(database, opened) });
+  TestBed.configureTestingModule({ providers: provideTestPhone(database, opened) });
   await signInSam();
 });
 
@@ -111,7 +119,7 @@ it('shows who coaches by name and picture, and reads their record when it opens'
   const record = { FirstName: 'Ben', ProfileImageUrl: '/ben.svg', Title: 'Head coach' };
   database.records.merge('Coach/Type2/pc/ben', record);
   await open();
-  expect(all<HTMLImageElement>('club-session-row img')[0]!.src).toMatch('/ben.svg');
+  expect(findAll<HTMLImageElement>('club-session-row img')[0]!.src).toMatch('/ben.svg');
   await tap('Ben');
   expect(opened).toMatchObject([
     ['CoachDetails', { coachInformation: { $key: 'ben', ...record } }],
@@ -138,7 +146,7 @@ it('keeps one read a venue open while venues are chosen back and forth', async (
 it('follows changes, and lists each session once', async () => {
   await open();
   database.records.write('Session/pc/riverside/ben/Group/juniors/SessionName', 'Young players');
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Young players', 'Doubles']);
 
   await enter('Venue', 'Park Lane');
@@ -150,7 +158,7 @@ it('begins anew at each visit, and only then believes that a venue has no sessio
   await open();
   await enter('Venue', 'Park Lane');
   database.records.write('Session/pc/parklane', null);
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Doubles']);
 
   await visitAgain();
@@ -213,7 +221,7 @@ it.each([
   expect(names()).toEqual(['Doubles']);
   await change();
   expect(names()).toEqual(['Juniors', 'Doubles']);
-  expect(field('Search').value).toBe('');
+  expect(findField('Search').value).toBe('');
 });
 
 it.each([
@@ -238,7 +246,7 @@ it('shows first what no other venue can push down, and finds the rest when it co
   expect(names()).toEqual([]);
 
   database.slowReads = [];
-  await settled(page);
+  await waitUntilStable(page);
   expect([heading(), ...names()]).toEqual(['1 session', 'Doubles']);
   await search('');
   expect([heading(), ...names()]).toEqual(['3 sessions', 'Early birds', 'Juniors', 'Doubles']);
@@ -258,14 +266,14 @@ it('shows all sessions at once, but follows those of a third venue only while th
   await open();
   page.nativeElement.classList.add('ion-page-hidden');
   database.slowReads = [];
-  await settled(page);
+  await waitUntilStable(page);
   expect([heading(), ...names()]).toEqual(['2 sessions', 'Juniors', 'Doubles']);
   expect(database.openReads).not.toContain('Session/pc/riverside');
 
   page.nativeElement.classList.remove('ion-page-hidden');
   await visitAgain();
   database.records.write('Session/pc/riverside/ben/Group/juniors/SessionName', 'Seniors');
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Seniors', 'Doubles']);
 });
 
@@ -274,7 +282,7 @@ it('waits for a late answer', async () => {
   await open();
   await vi.waitFor(() => expect(text()).toContain('Fetching Sessions'));
   database.online = true;
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Juniors', 'Doubles']);
 });
 
@@ -286,7 +294,7 @@ it.each([
 ])(
   'shows $shown when the club refuses $refused, and all after the next try',
   async ({ refused, shown }) => {
-    allowFailure('A read was refused');
+    allowLoggedError('A read was refused');
     database.refusedReads = [refused];
     await open();
     expect(names()).toEqual(shown);
@@ -359,7 +367,7 @@ async function open(): Promise<void> {
 
 /** The club gives no node that holds all venues. */
 function refuseAllAtOnce(): void {
-  vi.spyOn(database, 'packed').mockRejectedValue(new Error('Permission denied'));
+  vi.spyOn(database, 'fetchCompressed').mockRejectedValue(new Error('Permission denied'));
 }
 
 function search(text: string): Promise<void> {
@@ -367,8 +375,8 @@ function search(text: string): Promise<void> {
 }
 
 async function visitAgain(): Promise<void> {
-  TestBed.inject(PageVisits).shownAgain(page.nativeElement);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(page.nativeElement);
+  await waitUntilStable(page);
 }
 
 function names(): string[] {

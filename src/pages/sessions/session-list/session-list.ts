@@ -11,14 +11,14 @@ import {
 } from '../../../club/session/session-menu.ts';
 import { VenueSessions } from '../../../club/session/venue-sessions.ts';
 import { LocatedVenues } from '../../../club/venue/located-venues.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { injectPageReturns } from '../../../services/navigation/page-visits.ts';
+import { injectPageRevisits } from '../../../services/navigation/page-visits.ts';
 import { NestSession } from '../../../services/web/nest/nest-session.ts';
-import { FootMenu } from '../../../widgets/foot-menu/foot-menu.ts';
+import { BottomNav } from '../../../widgets/bottom-nav/bottom-nav.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { Select } from '../../../widgets/select/select.ts';
-import { OfferCards } from './offer-cards.ts';
+import { ActivityCards } from './activity-cards.ts';
 import { SessionScreen } from './session-screen.ts';
 import { VenueScreen } from './venue-screen.ts';
 
@@ -28,7 +28,7 @@ import { VenueScreen } from './venue-screen.ts';
  */
 @Component({
   selector: 'club-session-list',
-  imports: [FootMenu, OfferCards, PageHeader, Select, SessionScreen, VenueScreen],
+  imports: [ActivityCards, BottomNav, PageHeader, Select, SessionScreen, VenueScreen],
   providers: [CatalogueReads, SessionCatalogue, VenueSessions],
   templateUrl: './session-list.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -86,16 +86,16 @@ export class SessionList {
   constructor() {
     if (!this.parentClubKey) return;
     this.catalogue.load();
-    injectPageReturns()
+    injectPageRevisits()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.catalogue.load());
   }
 
-  protected navigate(entry: Listed<SessionMenuEntry>): void {
+  protected navigate(entry: WithKey<SessionMenuEntry>): void {
     this.entry.set(entry);
     this.screen.set(screenOf(entry));
     this.activityKey.set(this.counts()?.[0]?.ActivityKey ?? '');
-    this.catalogue.returnToFirstChoices();
+    this.catalogue.resetFilters();
   }
 
   protected selectActivity(activityKey: string): void {

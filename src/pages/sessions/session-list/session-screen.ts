@@ -1,27 +1,27 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
-import { FamilyEnrollees } from '../../../club/enrolment/joining/family-enrollees.ts';
+import { FamilyParticipants } from '../../../club/enrolment/joining/family-participants.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { openedSession } from '../../../club/session/catalogue.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { SessionCatalogue } from '../../../club/session/session-catalogue.ts';
 import { paymentKind } from '../../../club/session/session-record.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
-import { LongList, SomeRows } from '../../../widgets/long-list/long-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import type { SelectOption } from '../../../widgets/select/select.ts';
+import { VirtualList, VirtualRows } from '../../../widgets/virtual-list/virtual-list.ts';
 import { SessionRow } from './session-row.ts';
 
 /** The club's sessions, to be searched, narrowed and opened. */
 @Component({
   selector: 'club-session-screen',
-  imports: [EmptyList, Field, FilterChip, LongList, SessionRow, SomeRows],
+  imports: [Field, FilterChip, ListStatus, SessionRow, VirtualList, VirtualRows],
   templateUrl: './session-screen.html',
   styleUrl: './session-screen.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -47,11 +47,11 @@ export class SessionScreen {
 
   /** The signed-in member: club members have their own prices. */
   protected readonly payer = toSignal(
-    inject(FamilyEnrollees)
+    inject(FamilyParticipants)
       .live()
       .pipe(
         map(([member]) => member ?? {}),
-        keepLast(),
+        retryOnRevisit(),
       ),
   );
 
@@ -101,7 +101,7 @@ export class SessionScreen {
   }
 
   protected async openCoach(session: ListedSession): Promise<void> {
-    const coachInformation = await this.overlays.during('Please wait', () =>
+    const coachInformation = await this.overlays.withLoader('Please wait', () =>
       this.catalogue.coachOf(session),
     );
     if (coachInformation) await this.navigation.main.push('CoachDetails', { coachInformation });

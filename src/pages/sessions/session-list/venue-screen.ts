@@ -1,16 +1,16 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import type { Venue } from '../../../club/venue/venue.ts';
 import { venueCard } from '../../../club/venue/venue-card.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { Venue } from '../../../club/venue/venue.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import type { LiveRead } from '../../../services/cloud/live-read.ts';
 import { Directions, type MapPosition } from '../../../services/maps/directions.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PlaceMap } from '../../../widgets/map/place-map.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LocationMap } from '../../../widgets/map/location-map.ts';
 
 /** The club's venues on the map. A tap on a map shows the way, one beside it the venue's sessions. */
 @Component({
   selector: 'club-venue-screen',
-  imports: [EmptyList, PlaceMap],
+  imports: [ListStatus, LocationMap],
   templateUrl: './venue-screen.html',
   styleUrl: './venue-screen.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -18,7 +18,7 @@ import { PlaceMap } from '../../../widgets/map/place-map.ts';
 export class VenueScreen {
   /** The read of the venues. */
   readonly of = input.required<LiveRead<unknown>>();
-  readonly venues = input.required<readonly Listed<Venue>[]>();
+  readonly venues = input.required<readonly WithKey<Venue>[]>();
   /** The key of the venue whose sessions are asked for. */
   readonly chosen = output<string>();
 

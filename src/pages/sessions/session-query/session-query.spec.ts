@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { SessionQuestion } from '../../../club/mail/session-question.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { formOf, mockRequests } from '../../../testing/mock-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
-import { answerRequests, formOf } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { SessionQuery } from './session-query.ts';
 
 const mails = 'POST /nest/messeging/notificationemail';
@@ -41,7 +41,7 @@ beforeEach(() => {
     HolidayCampMember: { pc: { sam } },
   });
   TestBed.configureTestingModule({
-    providers: phoneWith(database),
+    providers: provideTestPhone(database),
   });
 });
 
@@ -54,7 +54,7 @@ it.each([
   const signed = `${opening}\n\n\nThanks,\nSam Hartley\nPh: ${phone}\nsam@club.example`;
   expect(textarea().value).toBe(signed);
   database.records.merge('Member/pc/riverside/sam', { PhoneNumber: '07700900199' });
-  await settled(page);
+  await waitUntilStable(page);
   expect(textarea().value).toBe(signed);
 });
 
@@ -68,19 +68,19 @@ it('signs after what was typed before the member was known', async () => {
   await open();
   await enter('textarea', 'May Mia come on Tuesdays only?');
   database.online = true;
-  await settled(page);
+  await waitUntilStable(page);
   expect(textarea().value).toMatch(/^May Mia come on Tuesdays only\?\n\n\nThanks,\nSam Hartley\n/);
 });
 
 it('sends one mail for two taps, and logs it with the wish for a copy', async () => {
-  const sent = answerRequests({ [mails]: '' });
+  const sent = mockRequests({ [mails]: '' });
   await open();
   const typed = 'May Mia come if a<b & <b>soon</b>?';
   await enter('textarea', typed);
   page.nativeElement.querySelector('[type=checkbox]').click();
   send();
   send();
-  await settled(page);
+  await waitUntilStable(page);
   expect(toasts()).toEqual(['Mail sent successfully']);
   expect(textarea().value).toBe(typed);
   expect(sent).toHaveLength(1);
@@ -97,12 +97,12 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {
-  allowFailure('The mail was not sent');
-  answerRequests({ [mails]: new Response('', { status: 500 }) });
+  allowLoggedError('The mail was not sent');
+  mockRequests({ [mails]: new Response('', { status: 500 }) });
   await open();
   await enter('textarea', 'May Mia come?');
   send();
-  await settled(page);
+  await waitUntilStable(page);
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
   expect(textarea().value).toBe('May Mia come?');
 });
@@ -116,6 +116,6 @@ async function open(marks = {}, ClubKey = 'riverside', changes = {}): Promise<vo
 }
 
 function send(): void {
-  const buttons: HTMLElement[] = [...page.nativeElement.querySelectorAll('.foot button')];
+  const buttons: HTMLElement[] = [...page.nativeElement.querySelectorAll('.footer button')];
   buttons.at(-1)?.click();
 }

@@ -2,15 +2,15 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { type SessionQuestion, SessionQuestions } from '../../../club/mail/session-question.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 
 /** A question to a session's coach, with its first and last lines written already. */
 @Component({
   selector: 'club-session-query',
-  imports: [EmptyList, MailForm, PageFooter, PageHeader],
+  imports: [ListStatus, MailForm, PageHeader, ShortcutBar],
   template: `
     <club-page-header heading="Session Query" bell="never" />
     @if (SessionDetailsObj(); as question) {
@@ -23,12 +23,12 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       />
     } @else {
       <main>
-        <club-empty-list heading="No session chosen" icon="mail">
+        <club-list-status heading="No session chosen" icon="mail">
           Open a session to write to its coach.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
-    <club-page-footer page="SessionQuery" />
+    <club-shortcut-bar page="SessionQuery" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TeamMember } from './team-member.ts';
 import type { TeamSession } from './team-path.ts';
 
@@ -53,6 +53,6 @@ it.each<{ of: string; kind?: string; session?: TeamSession; team: string[] }>([
 it('follows who joins', async () => {
   await open(atVenue);
   family.database.records.write(`${venueTeam}/leo/IsActive`, true);
-  await settled(page);
+  await waitUntilStable(page);
   expect(textsOf('.who')).toEqual(['Leo Hartley', 'Mia Hartley']);
 });

@@ -3,10 +3,10 @@ import { map } from 'rxjs';
 import { fullName } from '../../../club/member/full-name.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { Avatar } from '../../../widgets/avatar/avatar.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
-import { Portrait } from '../../../widgets/portrait/portrait.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { teamPath, type TeamSession } from './team-path.ts';
 
 /** What the page reads of somebody's place. */
@@ -19,7 +19,7 @@ interface TeamPlace {
 /** Who takes part in a session. */
 @Component({
   selector: 'club-team-member',
-  imports: [EmptyList, PageFooter, PageHeader, Portrait],
+  imports: [Avatar, ListStatus, PageHeader, ShortcutBar],
   templateUrl: './team-member.html',
   styles: `
     /* Names stand as they were typed, also without a capital. */

@@ -7,38 +7,38 @@ import {
   linkedSignal,
   signal,
 } from '@angular/core';
+import { CANNOT_ENROL } from '../../../club/enrolment/joining/session-enrolment.ts';
 import {
   type DateChoice,
   missingChoice,
+  noLongerBookableReason,
   owedDates,
   totalOf,
-  whyTooLate,
 } from '../../../club/enrolment/weekly/date-choice.ts';
 import { datesToPay } from '../../../club/enrolment/weekly/dates-to-pay.ts';
-import { participants, payerOf } from '../../../club/enrolment/weekly/participant.ts';
 import { WeeklyEnrolment } from '../../../club/enrolment/weekly/weekly-enrolment.ts';
+import { participants, payerOf } from '../../../club/enrolment/weekly/weekly-participant.ts';
 import { WeeklyPayment } from '../../../club/enrolment/weekly/weekly-payment.ts';
-import { CANNOT_ENROL } from '../../../club/enrolment/joining/session-enrolment.ts';
 import { injectClubContacts } from '../../../club/mail/club-contacts.ts';
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { PaymentParties } from '../../../club/payment/payment-parties.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { isBookingOpen } from '../../../club/session/weekly/booking-window.ts';
 import { isFreeSession, pricedDates } from '../../../club/session/weekly/date-prices.ts';
 import { needsApproval, offeredDates } from '../../../club/session/weekly/session-dates.ts';
 import type { ActivityCoach } from '../../../club/venue/activity-record.ts';
 import type { Venue } from '../../../club/venue/venue.ts';
-import { injectNow, injectToday } from '../../../services/calendar/present-time.ts';
+import { injectNow, injectToday } from '../../../services/calendar/current-time.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { ClippedText } from '../../../widgets/clipped-text/clipped-text.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { Select } from '../../../widgets/select/select.ts';
 import { SessionCard } from '../../../widgets/session-card/session-card.ts';
 import { DateList } from './date-list.ts';
@@ -46,15 +46,15 @@ import { DateList } from './date-list.ts';
 /** For whom and on which dates; then they are booked, paid, or asked for. */
 @Component({
   selector: 'club-date-booking',
-  imports: [Amount, ClippedText, DateList, EmptyList, Select, SessionCard],
-  providers: [PaymentParties, ServicePayment, WeeklyEnrolment, WeeklyPayment],
+  imports: [Amount, ClippedText, DateList, ListStatus, Select, SessionCard],
+  providers: [PaymentParties, PlatformRecordedPayment, WeeklyEnrolment, WeeklyPayment],
   templateUrl: './date-booking.html',
   styleUrl: './date-booking.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DateBooking {
   /** The session as the member has seen it in the list. */
-  readonly opened = input.required<ListedSession>();
+  readonly initialSession = input.required<ListedSession>();
   readonly coach = input<ActivityCoach>();
   readonly venue = input<Venue>();
 
@@ -66,10 +66,10 @@ export class DateBooking {
   private readonly now = injectNow();
   private readonly today = injectToday();
 
-  private readonly contacts = injectClubContacts(this.opened);
+  private readonly contacts = injectClubContacts(this.initialSession);
 
   /** Looked at anew before anything is booked. */
-  protected readonly session = linkedSignal(() => this.opened());
+  protected readonly session = linkedSignal(() => this.initialSession());
   protected readonly family = liveRead(() => this.member && this.members.members(this.member));
   private readonly participants = computed(() =>
     this.member ? participants(this.family() ?? [], this.member) : [],
@@ -97,7 +97,7 @@ export class DateBooking {
   });
   private readonly chosen = computed(() => {
     const dates = this.ticked().map((key) => this.dates().find(({ Key }) => Key === key));
-    const open = dates.flatMap((date) => (date && !date.hindrance ? date : []));
+    const open = dates.flatMap((date) => (date && !date.unavailableReason ? date : []));
     return pricedDates(this.session(), open, this.payer());
   });
   protected readonly total = computed(() => {
@@ -154,11 +154,11 @@ export class DateBooking {
     if (!person || missing) return this.showError(missing ?? CANNOT_ENROL);
     if (dates.some(({ AmountDue }) => AmountDue === undefined)) return this.showError(CANNOT_ENROL);
 
-    const session = await this.enrolment.present(this.session());
+    const session = await this.enrolment.refresh(this.session());
     if (!session) return undefined;
     this.session.set(session);
     const choice = { session, person, dates };
-    const tooLate = whyTooLate(choice, this.now());
+    const tooLate = noLongerBookableReason(choice, this.now());
     return tooLate ? this.showError(tooLate) : choice;
   }
 

@@ -7,21 +7,21 @@ import {
   model,
   signal,
 } from '@angular/core';
-import { hindranceTexts } from '../../../club/enrolment/weekly/date-choice.ts';
+import { unavailableTexts } from '../../../club/enrolment/weekly/date-choice.ts';
 import type { Payer } from '../../../club/session/session-fee.ts';
 import type { Session } from '../../../club/session/session-record.ts';
 import { datePrice } from '../../../club/session/weekly/date-prices.ts';
 import {
-  type Hindrance,
   type OfferedDate,
   shownDates,
+  type UnavailableReason,
 } from '../../../club/session/weekly/session-dates.ts';
 import { withKeyToggled } from '../../../services/lists/with-key-toggled.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
-const states: Readonly<Record<Hindrance, string>> = {
+const states: Readonly<Record<UnavailableReason, string>> = {
   cancelled: '*Cancelled',
   booked: 'Session already booked',
   over: 'Session already expired',
@@ -31,7 +31,7 @@ const states: Readonly<Record<Hindrance, string>> = {
 /** The dates of a weekly session to tick, each with its price and its state. */
 @Component({
   selector: 'club-date-list',
-  imports: [Amount, EmptyList],
+  imports: [Amount, ListStatus],
   templateUrl: './date-list.html',
   styleUrl: './date-list.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -54,24 +54,24 @@ export class DateList {
       what: nameAndTimes(date),
       price: datePrice(date, this.payer()),
       state: stateOf(date),
-      isTicked: !date.hindrance && this.ticked().includes(date.Key),
+      isTicked: !date.unavailableReason && this.ticked().includes(date.Key),
     })),
   );
 
-  protected tick({ Key, hindrance }: OfferedDate, tap: Event): void {
-    const refusal = this.refusal(hindrance);
-    if (refusal) {
+  protected tick({ Key, unavailableReason }: OfferedDate, tap: Event): void {
+    const error = this.refusal(unavailableReason);
+    if (error) {
       tap.preventDefault(); // the box stays as it was
-      this.overlays.toast(refusal, { kind: 'error' });
+      this.overlays.toast(error, { kind: 'error' });
       return;
     }
     this.ticked.update((keys) => withKeyToggled(keys, Key));
   }
 
-  private refusal(hindrance: Hindrance | undefined): string | undefined {
+  private refusal(reason: UnavailableReason | undefined): string | undefined {
     // A full date may be one that somebody of the family has booked.
-    if (!this.canTick() && (!hindrance || hindrance === 'full')) return 'Please select a member';
-    return hindrance && hindranceTexts[hindrance];
+    if (!this.canTick() && (!reason || reason === 'full')) return 'Please select a member';
+    return reason && unavailableTexts[reason];
   }
 }
 
@@ -81,8 +81,8 @@ function nameAndTimes({ SessionName, StartTime, EndTime }: OfferedDate): string 
   return [SessionName, times].filter(Boolean).join(' · ');
 }
 
-function stateOf({ hindrance, isPaid, placesLeft }: OfferedDate): string | undefined {
-  if (hindrance) return states[hindrance];
+function stateOf({ unavailableReason, isPaid, placesLeft }: OfferedDate): string | undefined {
+  if (unavailableReason) return states[unavailableReason];
   if (isPaid) return 'Already paid';
   return placesLeft === undefined ? undefined : `${placesLeft} available`;
 }

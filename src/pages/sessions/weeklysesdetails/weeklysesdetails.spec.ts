@@ -2,20 +2,20 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { ListedSession } from '../../../club/session/listed-session.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, enter, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  answerRequests,
-  emailAction,
+  emailEndpoint,
   formsTo,
+  mockRequests,
   type SentRequest,
-} from '../../../testing/web-answers.ts';
+} from '../../../testing/mock-requests.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { enter, findAll, showPage, tap, textOf, texts, toasts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { WeeklysesdetailsPage } from './weeklysesdetails.ts';
 
-const mails = emailAction('SessionEnrollMentMail/');
+const mails = emailEndpoint('SessionEnrollMentMail/');
 const bookings = 'POST /nest/session/weekly/v1/paybynoncard';
 
 const on = (days: number, fields = {}) => ({
@@ -88,12 +88,12 @@ async function openPage(changes: object = {}): Promise<void> {
     LastName: 'Ruiz',
     EmailID: 'ana@qrn.example',
   });
-  await settled(page);
+  await waitUntilStable(page);
 }
 
-const total = () => textOf(all('.foot b')[0]!);
+const total = () => textOf(findAll('.footer b')[0]!);
 const rows = () => texts('club-date-list label');
-const foot = () => texts('.foot').join();
+const foot = () => texts('.footer').join();
 
 const log = () => Object.values(family.read('EmailNotification/SessionQuery/pc') ?? {});
 
@@ -110,7 +110,7 @@ beforeEach(() => {
     FamilyMember,
   });
   family.database.records.merge('ParentClub/Type2/pc', { InboundEmailContent: 'Welcome' });
-  sent = answerRequests({ [mails]: 'Success' });
+  sent = mockRequests({ [mails]: 'Success' });
 });
 
 it('shows to each person what the dates cost and which can be had', async () => {
@@ -128,7 +128,7 @@ it('shows to each person what the dates cost and which can be had', async () => 
   await enter('select', 'Leo Hartley');
   expect(total()).toBe('£0.00');
   expect(rows()[0]).toContain('£6.00 Session full');
-  expect(all<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
+  expect(findAll<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
 });
 
 it.each([
@@ -141,7 +141,7 @@ it.each([
   if (whom) await enter('select', whom);
   await tap(date);
   expect(toasts()).toEqual([told]);
-  expect(all<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
+  expect(findAll<HTMLInputElement>(':checked[type=checkbox]')).toEqual([]);
   expect(total()).toBe('£0.00');
 });
 
@@ -216,7 +216,7 @@ describe('to be paid later', () => {
   });
 
   it('claims nothing after a refusal, and the choice stays', async () => {
-    allowFailure('A write was refused');
+    allowLoggedError('A write was refused');
     family.database.refusedWrites = ['Coach'];
     await openPage();
     await enter('select', 'Mia Hartley');
@@ -227,8 +227,8 @@ describe('to be paid later', () => {
   });
 
   it('stands without its mail', async () => {
-    allowFailure('The enrolment mail was not sent');
-    sent = answerRequests({ [mails]: new Response('', { status: 500 }) });
+    allowLoggedError('The enrolment mail was not sent');
+    sent = mockRequests({ [mails]: new Response('', { status: 500 }) });
     await openPage();
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Pay Later');
@@ -369,7 +369,7 @@ it('hands the dates to the payment with the price of each, and writes only what 
 
 it('books dates that cost nothing through the platform, at the second try with another choice', async () => {
   const message = 'Please ask at the desk';
-  sent = answerRequests({ [bookings]: { status: 200, type: 'ERROR', message } });
+  sent = mockRequests({ [bookings]: { status: 200, type: 'ERROR', message } });
   const free = { FeesPerDayForMember: '0', FeesPerDayForNonMember: '0', IsPaid: true };
   await openPage(free);
   expect(foot()).not.toContain('Pay Later');
@@ -377,7 +377,7 @@ it('books dates that cost nothing through the platform, at the second try with a
   await tap('Next', 'Pay Now');
   expect([toasts(), family.opened]).toEqual([[message], []]);
 
-  sent = answerRequests({ [bookings]: { status: 200, type: 'SUCCESS' } });
+  sent = mockRequests({ [bookings]: { status: 200, type: 'SUCCESS' } });
   await tap('Next', 'Early', 'Late', 'Pay Now');
   const [form] = formsTo(sent, bookings);
   expect(form).toMatchObject({
@@ -439,15 +439,15 @@ it.each([
 });
 
 it('asks the club for a place, and stays until the mail is sent', async () => {
-  allowFailure('The enrolment mail was not sent');
-  sent = answerRequests({ [mails]: new Response('', { status: 500 }) });
+  allowLoggedError('The enrolment mail was not sent');
+  sent = mockRequests({ [mails]: new Response('', { status: 500 }) });
   await openPage({ isApproveFirstBook: true });
   await enter('select', 'Mia Hartley');
   await tap('Send Mail');
   expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
   expect([family.opened, log()]).toEqual([[], []]);
 
-  sent = answerRequests({ [mails]: 'Success' });
+  sent = mockRequests({ [mails]: 'Success' });
   await tap('Send Mail');
   expect(formsTo(sent, mails)).toMatchObject([
     {
@@ -460,7 +460,7 @@ it('asks the club for a place, and stays until the mail is sent', async () => {
 });
 
 it('says when the club does not tell who can take part', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   family.database.refusedReads = ['Member'];
   await openPage();
   expect(textOf(page.nativeElement as HTMLElement)).toContain('The club does not answer');
@@ -470,7 +470,7 @@ it('leaves no read behind, and opens without a session', async () => {
   await openPage();
   expect(family.database.openReads).not.toEqual([]);
   page.componentRef.setInput('SessionDetails', undefined);
-  await settled(page);
+  await waitUntilStable(page);
   expect(textOf(page.nativeElement as HTMLElement)).toContain('No session chosen');
   page.destroy();
   expect(family.database.openReads).toEqual([]);

@@ -4,7 +4,7 @@ import { concatMap, delay } from 'rxjs';
 import { SignedInMember, type SignedInPerson } from '../../../club/member/signed-in-member.ts';
 import { ClubMenu } from '../../../club/menu/club-menu.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 import { CommonService } from '../../../services/common-service.ts';
 import { DeepLink } from '../../../services/navigation/deep-link.ts';
 import { SharedServices } from '../../../services/settings/shared-services.ts';
@@ -34,8 +34,8 @@ export class InitialloadingPage {
   constructor() {
     this.getTabConfigAndInitialize();
     inject(ClubCurrency)
-      .keepStored(this.parentClubKey)
-      .pipe(keepLast(), takeUntilDestroyed())
+      .saveToPhone(this.parentClubKey)
+      .pipe(retryOnRevisit(), takeUntilDestroyed())
       .subscribe();
   }
 
@@ -46,7 +46,7 @@ export class InitialloadingPage {
         concatMap(() => this.chooseFirstPage()),
         // Pushes can wait: a slow phone has the first page to draw before.
         delay(2000),
-        keepLast(),
+        retryOnRevisit(),
         takeUntilDestroyed(),
       )
       .subscribe((member) => {
@@ -56,7 +56,7 @@ export class InitialloadingPage {
 
   /** Gives the member that the phone knows, if any. */
   private async chooseFirstPage(): Promise<SignedInPerson | undefined> {
-    const signedIn = await this.member.recall();
+    const signedIn = await this.member.restore();
     const chosen = signedIn ? 'TabsPage' : 'login';
     if (!this.first()) {
       this.first.set(this.link.take(signedIn) ?? chosen);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
@@ -33,5 +33,5 @@ it.each([
   [...rows].find(({ textContent }) => textContent.includes(row))?.click();
 
   await vi.waitFor(() => expect(opened).toEqual([opens]));
-  expect(await TestBed.inject(SignedInMember).recall()).toBe(signedIn);
+  expect(await TestBed.inject(SignedInMember).restore()).toBe(signedIn);
 });

@@ -5,7 +5,7 @@ import { Family, familyOf } from '../../../club/member/family.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { type ParentClub, parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../services/cloud/retry-on-revisit.ts';
 
 /** The records that the parts of the tab bar share. Each is read once. */
 @Injectable()
@@ -14,7 +14,7 @@ export class TabBarRecords {
 
   /** The member's own record; null when there is none. */
   readonly person = toSignal(
-    this.member ? inject(Family).person(this.member).pipe(take(1), keepLast()) : EMPTY,
+    this.member ? inject(Family).person(this.member).pipe(take(1), retryOnRevisit()) : EMPTY,
   );
   readonly family = computed(() =>
     this.member ? familyOf(this.member.memberKey, this.person() ?? null) : [],
@@ -27,7 +27,7 @@ export class TabBarRecords {
           .pipe(
             filter((club) => club !== null),
             take(1),
-            keepLast(),
+            retryOnRevisit(),
           )
       : EMPTY,
   );

@@ -2,9 +2,9 @@ import { Component, input } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
-import { BegunPayments } from '../../../club/payment/look/begun-payments.ts';
+import { UnconfirmedPayments } from '../../../club/payment/check/unconfirmed-payments.ts';
 import { AppEvents } from '../../../services/app-events.ts';
-import { DATABASE } from '../../../services/cloud/database-door.ts';
+import { DATABASE } from '../../../services/cloud/database.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { PageStack, type StackElement } from '../../../services/navigation/page-stack.ts';
 import { PAGES } from '../../../services/navigation/pages.ts';
@@ -12,8 +12,8 @@ import { Stacks } from '../../../services/navigation/stacks.ts';
 import { type MenuEntry, SharedServices } from '../../../services/settings/shared-services.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
 import { showPage, tap, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TabsPage } from './tabs.ts';
 
 const DAY = 86_400_000;
@@ -112,7 +112,7 @@ it('shows a tab for every entry of the menu, and keeps the shown one when the me
   expect(texts('[role=tab]')).toEqual(['The dashboard', 'The HolidayCampList', 'The VanuePage']);
   await tap('The VanuePage');
   setMenu('VanuePage', 'SessionList', 'dashboard');
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('[role=tab]')).toEqual(['The VanuePage', 'The SessionList', 'The dashboard']);
   expect(texts('[aria-selected=true]')).toEqual(['The VanuePage']);
   const sections = [...page.nativeElement.querySelectorAll('section')] as HTMLElement[];
@@ -124,12 +124,12 @@ it('shows a tab for every entry of the menu, and keeps the shown one when the me
 it('shows grey rows in a tab whose code is on its way, until its page stands', async () => {
   await openTabs();
   setMenu('dashboard', 'SessionList');
-  await settled(page);
+  await waitUntilStable(page);
   await tap('The SessionList');
   const tab = page.nativeElement.querySelector('section:not([inert])') as HTMLElement;
   await vi.waitUntil(() => tab.querySelectorAll('.list .card').length);
   tab.querySelector('ion-nav')!.dispatchEvent(new CustomEvent('ionNavDidChange'));
-  await settled(page);
+  await waitUntilStable(page);
   expect(tab.querySelector('main')).toBeNull();
 });
 
@@ -163,7 +163,7 @@ it.each([
   database.records.write(`${root}/mia/HolidayCamp/summer`, due);
   database.records.write(`${root}/sam/HolidayCamp/easter/AmountPayStatus`, 'Paid');
   database.records.write(`${root}/mia/HolidayCamp/easter/IsActive`, false);
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('club-basket-button')).toEqual(['1']);
 });
 
@@ -216,7 +216,7 @@ it.each<{ when: string; records?: Record<string, Json>; kind?: object; asks: str
   for (let [prompt] = texts('dialog h2'); prompt; [prompt] = texts('dialog h2')) {
     asked.push(prompt);
     page.nativeElement.querySelector('dialog').dispatchEvent(new Event('close'));
-    await settled(page);
+    await waitUntilStable(page);
   }
   expect(asked).toEqual(asks);
   if (!kind)
@@ -227,7 +227,7 @@ it('does not ask for a payment that is on its way, also when the app starts anew
   onTestFinished(() => localStorage.clear());
   await openTabs({ [held('mia')]: { ...membership, IsPaid: false } });
   expect(texts('dialog h2')).toEqual(['Pay Membership']);
-  TestBed.inject(BegunPayments).begin([{ path: held('mia'), name: 'Adult' }]);
+  TestBed.inject(UnconfirmedPayments).add([{ path: held('mia'), name: 'Adult' }]);
   TestBed.resetTestingModule();
   await openTabs({ [held('mia')]: { ...membership, IsPaid: false } });
   expect(texts('dialog h2')).toEqual([]);

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { enterCard } from '../../../testing/card.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { AddNewCard } from './add-new-card.ts';
 
 const tokens = `POST ${clubSettings.cardTokenURL}`;
@@ -20,7 +20,7 @@ let family: PayingFamily;
 let page: ComponentFixture<AddNewCard>;
 
 beforeEach(async () => {
-  allowFailure('The card was not saved');
+  allowLoggedError('The card was not saved');
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -49,13 +49,13 @@ it.each([
     opens: [],
   },
 ])('says "$says" when $when', async ({ answer, says, opens }) => {
-  const sent = answerRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
+  const sent = mockRequests({ [tokens]: { id: 'token' }, [addCard]: answer });
   for (const [name, value] of Object.entries(parameters)) page.componentRef.setInput(name, value);
   await page.whenStable();
   await enterCard();
-  element().querySelector<HTMLButtonElement>('.foot button')!.click();
-  element().querySelector<HTMLButtonElement>('.foot button')!.click();
-  await settled(page);
+  element().querySelector<HTMLButtonElement>('.footer button')!.click();
+  element().querySelector<HTMLButtonElement>('.footer button')!.click();
+  await waitUntilStable(page);
   expect(toasts()).toEqual([says]);
   expect(family.opened).toEqual(opens);
   expect(sent.slice(1)).toEqual([

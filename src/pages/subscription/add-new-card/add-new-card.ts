@@ -4,21 +4,21 @@ import {
   type CardDetails,
   emptyCard,
 } from '../../../club/payment/card/card-details.ts';
-import { gatewayAccount, type PaymentSetup } from '../../../club/payment/choice/payment-setup.ts';
 import { SavedCards } from '../../../club/payment/card/saved-cards.ts';
+import { gatewayAccount, type PaymentSetup } from '../../../club/payment/method/payment-setup.ts';
 import type { SubscribedSession } from '../../../club/subscription/session-subscription.ts';
-import type { Fault } from '../../../services/forms/checks.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
 import { injectForm } from '../../../services/forms/form.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** Adds a card to those that the club's card account keeps for the member. */
 @Component({
   selector: 'club-add-new-card',
-  imports: [CardScreen, EmptyList, PageHeader],
+  imports: [CardScreen, ListStatus, PageHeader],
   templateUrl: './add-new-card.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -39,16 +39,16 @@ export class AddNewCard {
   protected readonly canKeep = computed(() => this.account()?.UserId && this.StripeMemberID());
 
   protected readonly form = injectForm({
-    start: () => emptyCard,
+    initialValues: () => emptyCard,
     checks: cardChecks,
-    faultTime: 2000,
+    errorDuration: 2000,
     loader: 'Saving card...',
     send: (card) => this.addCard(card),
   });
 
-  private async addCard(card: CardDetails): Promise<Fault<never> | undefined> {
-    const fault = await this.savedCards.keep(card, this.account(), this.StripeMemberID());
-    if (fault) return { ...fault, duration: 2500 };
+  private async addCard(card: CardDetails): Promise<FormError<never> | undefined> {
+    const error = await this.savedCards.keep(card, this.account(), this.StripeMemberID());
+    if (error) return { ...error, duration: 2500 };
     this.overlays.toast('Card added sucssessfully', { duration: 2000 });
     await this.navigation.pop();
     return undefined;

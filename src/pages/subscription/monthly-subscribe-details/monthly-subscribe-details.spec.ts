@@ -26,6 +26,6 @@ it.each([
   const page = await showPage(MonthlySubscribeDetails, given);
   const element = page.nativeElement as HTMLElement;
   expect(element.textContent).toMatch(shows);
-  element.querySelector<HTMLButtonElement>('.foot button')?.click();
+  element.querySelector<HTMLButtonElement>('.footer button')?.click();
   expect(family.opened).toEqual(opens);
 });

@@ -33,7 +33,7 @@ export class MonthlySubscribeDetails {
 
   protected readonly parentClub = liveRead(() => {
     const member = this.member();
-    return member && this.clubs.keepStored(member.parentClubKey);
+    return member && this.clubs.liveAndStored(member.parentClubKey);
   });
 
   protected subscribeMonthly(): void {

@@ -1,11 +1,11 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { findAll, showPage, toasts } from '../../../testing/screen.ts';
 import { squadMonths } from '../../../testing/squad-months.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { Monthlypay } from './monthlypay.ts';
 
 const nest = clubSettings.production.nestURL;
@@ -43,16 +43,16 @@ beforeEach(async () => {
 });
 
 async function openPage(given: object, changes: object = {}): Promise<void> {
-  sent = answerRequests({ ...answers, ...changes });
+  sent = mockRequests({ ...answers, ...changes });
   page = await showPage(Monthlypay, given);
 }
 
-const button = (label: string) => all('button').find((one) => one.textContent.includes(label));
+const button = (label: string) => findAll('button').find((one) => one.textContent.includes(label));
 const asked = () => sent.map(({ endpoint }) => endpoint);
 
 it('subscribes with the card that is chosen among the saved ones', async () => {
   await openPage(squadMonths);
-  const choices = all<HTMLInputElement>('input');
+  const choices = findAll<HTMLInputElement>('input');
   expect(choices.map(({ checked }) => checked)).toEqual([true, false]);
   choices[1]!.click();
   button('Pay £34.00')!.click();
@@ -111,13 +111,13 @@ it.each([
   expect(page.nativeElement.textContent).toContain(says);
   expect(button('Add New Card')).toBeUndefined();
   button('Pay')?.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(asked()).toEqual(asks);
   expect(family.opened).toEqual([]);
 });
 
 it('does not call a service without an answer an empty list', async () => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await openPage(squadMonths, { [cards]: new TypeError('Failed to fetch') });
   expect(page.nativeElement.textContent).toContain('The club does not answer');
   expect(toasts()).toEqual([]);

@@ -14,15 +14,15 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
+import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
 /** The member's saved cards, one of which pays a subscription to a monthly session. */
 @Component({
   selector: 'club-monthlypay',
-  imports: [Amount, EmptyList, NothingToPay, PageHeader, PaidPanel],
+  imports: [Amount, ListStatus, NothingToPay, PageHeader, PaymentSuccess],
   providers: [CardsForSubscription, CardSubscription, SessionSubscriptions],
   templateUrl: './monthlypay.html',
   styleUrl: './monthlypay.css',
@@ -49,7 +49,7 @@ export class Monthlypay {
   });
   private readonly parentClub = liveRead(() => {
     const session = this.Session();
-    return session && this.clubs.keepStored(session.ParentClubKey);
+    return session && this.clubs.liveAndStored(session.ParentClubKey);
   });
   protected readonly selectedcard = linkedSignal(() => this.known()?.cards[0]?.id);
 
@@ -62,8 +62,8 @@ export class Monthlypay {
       Sessions: this.Sessions(),
       Description: this.Description(),
     };
-    const fault = await this.subscriptions.withSavedCard(order, card);
-    if (fault) this.overlays.toast(fault.message, { kind: 'error', ...fault });
+    const error = await this.subscriptions.withSavedCard(order, card);
+    if (error) this.overlays.toast(error.message, { kind: 'error', ...error });
   });
 
   protected addCard(): void {

@@ -2,11 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { enterCard } from '../../../testing/card.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { enter, field, showPage, tap, toasts } from '../../../testing/screen.ts';
+import { enter, findField, showPage, tap, toasts } from '../../../testing/screen.ts';
 import { squadMonths } from '../../../testing/squad-months.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
 import { SubscribemonthlySes } from './subscribemonthly-ses.ts';
 
 const nest = clubSettings.production.nestURL;
@@ -20,7 +20,7 @@ let family: PayingFamily;
 let sent: readonly SentRequest[];
 
 beforeEach(async () => {
-  allowFailure('The payment was not confirmed');
+  allowLoggedError('The payment was not confirmed');
   family = new PayingFamily();
   TestBed.configureTestingModule({ providers: family.providers });
   await family.signIn();
@@ -39,7 +39,7 @@ interface Change {
 
 async function openPage({ methods = [method], answers = [], ...more }: Change): Promise<void> {
   let token = 0;
-  sent = answerRequests({
+  sent = mockRequests({
     [gateways]: { status: 200, data: methods },
     get [tokens]() {
       return { id: `token-${++token}` };
@@ -58,7 +58,7 @@ it('asks with a new token after a declined payment, and keeps what was typed', a
   await openPage({ answers: [{ status: 400 }, { status: 200, type: 'ANY' }] });
   await tap('Continue');
   expect(toasts()).toEqual(['Payment declined, please try again...']);
-  expect(field('Card number').value).toBe('4242424242424242');
+  expect(findField('Card number').value).toBe('4242424242424242');
   expect(family.opened).toEqual([]);
 
   await tap('Continue');

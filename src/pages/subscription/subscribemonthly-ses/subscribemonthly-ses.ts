@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { defer } from 'rxjs';
 import { ParentClubInfo } from '../../../club/parent-club/parent-club-info.ts';
-import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import { CardSubscription } from '../../../club/payment/card-subscription.ts';
+import { cardChecks, emptyCard } from '../../../club/payment/card/card-details.ts';
 import type {
   MonthlyPaymentSummary,
   SubscribedMonth,
@@ -14,12 +14,12 @@ import { injectForm } from '../../../services/forms/form.ts';
 import { CardScreen } from '../../../widgets/card-form/card-screen.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { NothingToPay } from '../../../widgets/payment/nothing-to-pay.ts';
-import { PaidPanel } from '../../../widgets/payment/paid-panel.ts';
+import { PaymentSuccess } from '../../../widgets/payment/payment-success.ts';
 
 /** Subscribes to a monthly session with a new card. */
 @Component({
   selector: 'club-subscribemonthly-ses',
-  imports: [CardScreen, NothingToPay, PageHeader, PaidPanel],
+  imports: [CardScreen, NothingToPay, PageHeader, PaymentSuccess],
   providers: [CardSubscription, SessionSubscriptions],
   templateUrl: './subscribemonthly-ses.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -37,7 +37,7 @@ export class SubscribemonthlySes {
 
   protected readonly parentClub = liveRead(() => {
     const session = this.Session();
-    return session && this.clubs.keepStored(session.ParentClubKey);
+    return session && this.clubs.liveAndStored(session.ParentClubKey);
   });
   private readonly method = liveRead(() => {
     const session = this.Session();
@@ -45,9 +45,9 @@ export class SubscribemonthlySes {
   });
 
   protected readonly form = injectForm({
-    start: () => emptyCard,
+    initialValues: () => emptyCard,
     checks: cardChecks,
-    faultTime: 2000,
+    errorDuration: 2000,
     send: (card) => {
       const order = {
         PaymentObj: this.PaymentObj(),

@@ -3,13 +3,16 @@ import { clubSettings } from 'club-settings';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { keepRequestsOpen, type OpenRequest } from '../../../testing/open-requests.ts';
-import { phoneWith } from '../../../testing/phone.ts';
-import { control, tap, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import {
+  mockPendingRequests,
+  type PendingRequest,
+} from '../../../testing/mock-pending-requests.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
+import { findControl, tap, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ViewTablePage } from './newviewcourt.ts';
 
 const restaurant = clubSettings.restaurantActivityKey;
@@ -30,7 +33,7 @@ const slot = (hour: number, more: object = {}) => ({
 });
 
 let database: MemoryDatabase;
-let asked: readonly OpenRequest[];
+let asked: readonly PendingRequest[];
 let opened: unknown[][];
 let page: ComponentFixture<ViewTablePage>;
 
@@ -51,9 +54,9 @@ const holds = (tableKey: string, day = today()) =>
     database.records.read(`CourtBooking/BlockCourt/${tableKey}/${dayKey(day, 'midnight')}`) ?? {},
   );
 
-async function tapDay(place: number): Promise<void> {
-  element().querySelectorAll<HTMLElement>('club-day-strip button')[place]!.click();
-  await settled(page);
+async function tapDay(index: number): Promise<void> {
+  element().querySelectorAll<HTMLElement>('club-day-strip button')[index]!.click();
+  await waitUntilStable(page);
 }
 
 /** Opens the page, answers its first question for slots, and says what Sam has booked on the day. */
@@ -65,7 +68,7 @@ async function open(data: unknown = theDay(), minutes: number | null = 0): Promi
   if (minutes !== null) {
     requests('filteralltable_V3')[0]!.answer({ totalBookingTimeInMin: minutes });
   }
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 beforeEach(async () => {
@@ -95,10 +98,10 @@ beforeEach(async () => {
       },
     },
   });
-  asked = keepRequestsOpen();
+  asked = mockPendingRequests();
   opened = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
 });
@@ -146,7 +149,7 @@ it('holds one slot, moves the hold with the next tap, and hands it on', async ()
     ],
   ]);
   await tap('Bar stool, 13:00');
-  expect([held(), holds('bar'), control('Continue')]).toEqual([0, [], undefined]);
+  expect([held(), holds('bar'), findControl('Continue')]).toEqual([0, [], undefined]);
 });
 
 it.each([
@@ -173,7 +176,7 @@ it('keeps what is held when a reserved slot is tapped, and lets it go for one of
     BlockedTime: Date.now(),
   });
   await tap('Window, 13:00');
-  expect([held(), control('Continue')]).toEqual([0, undefined]);
+  expect([held(), findControl('Continue')]).toEqual([0, undefined]);
   expect(toasts()).toContain('Someone has already blocked this slot');
 });
 
@@ -194,16 +197,16 @@ describe('another day', () => {
     await tapDay(2);
     const [, second, third] = slotRequests();
     third!.answer(theDay([slot(18)]));
-    await settled(page);
+    await waitUntilStable(page);
     second!.answer(theDay([slot(17)]));
     // What Sam has booked tomorrow says nothing of the day after.
     requests('filteralltable_V3')[1]!.answer({ totalBookingTimeInMin: 0 });
-    await settled(page);
+    await waitUntilStable(page);
     expect(texts('tbody th')).toEqual(['18:00 19:00']);
     await tap('Window, 18:00');
     expect(held()).toBe(0);
     requests('filteralltable_V3')[2]!.answer({ totalBookingTimeInMin: 0 });
-    await settled(page);
+    await waitUntilStable(page);
     await tap('Window, 18:00');
     expect(holds('window', addDays(today(), 2))).toHaveLength(1);
   });
@@ -215,7 +218,7 @@ describe('another day', () => {
     await tapDay(1);
     slotRequests()[1]!.answer(theDay());
     database.online = true;
-    await settled(page);
+    await waitUntilStable(page);
     expect([held(), holds('window'), holds('window', addDays(today(), 1))]).toEqual([0, [], []]);
   });
 

@@ -9,27 +9,36 @@ import {
 } from '@angular/core';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
-import { handedOn, SlotHolds } from '../../../club/court/slots/slot-holds.ts';
 import { TableDay } from '../../../club/court/restaurant/table-day.ts';
+import { slotForNextPage, SlotHolds } from '../../../club/court/slots/slot-holds.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import type { CourtSlot } from '../../../services/web/nest/court-requests.ts';
 import { DayChoice } from '../../../widgets/day-choice/day-choice.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
-import { linesToCome, type SlotCell, slotLines } from '../../../widgets/slot-table/slot-cells.ts';
-import { SlotFoot } from '../../../widgets/slot-table/slot-foot.ts';
+import { loadingRows, type SlotCell, slotRows } from '../../../widgets/slot-table/slot-cells.ts';
+import { SlotFooter } from '../../../widgets/slot-table/slot-footer.ts';
 import { SlotTable } from '../../../widgets/slot-table/slot-table.ts';
 
 /** All tables of the restaurant on one day. The member holds one slot and goes on with it. */
 @Component({
   selector: 'club-newviewcourt',
-  imports: [DayChoice, EmptyList, FilterChip, Icon, PageHeader, PictureSlides, SlotFoot, SlotTable],
+  imports: [
+    DayChoice,
+    FilterChip,
+    Icon,
+    ListStatus,
+    PageHeader,
+    PictureSlides,
+    SlotFooter,
+    SlotTable,
+  ],
   providers: [RestaurantVenue, TableDay, SlotHolds],
   templateUrl: './newviewcourt.html',
   styleUrl: './newviewcourt.css',
@@ -49,7 +58,7 @@ export class ViewTablePage {
     this.view.areas().map((area) => ({ value: area, label: area })),
   );
   private readonly isWaiting = computed(
-    () => this.view.question() !== undefined && this.view.columns.state() === 'waiting',
+    () => this.view.search() !== undefined && this.view.columns.state() === 'waiting',
   );
   private readonly columns = computed(() => {
     const day = dayKey(this.view.day(), 'midnight');
@@ -60,8 +69,8 @@ export class ViewTablePage {
   );
   protected readonly lines = computed(() =>
     this.isWaiting()
-      ? linesToCome(this.heads())
-      : slotLines(this.columns(), {
+      ? loadingRows(this.heads())
+      : slotRows(this.columns(), {
           currencySymbol: this.currency()?.CurrencySymbol ?? '',
           taken: 'Reserved',
         }),
@@ -70,7 +79,7 @@ export class ViewTablePage {
   constructor() {
     // Another day, other tables or another price: what was held is free for others again.
     effect(() => {
-      this.view.question();
+      this.view.search();
       this.view.day();
       untracked(() => this.holds.releaseAll());
     });
@@ -81,15 +90,15 @@ export class ViewTablePage {
     return this.holds.tap(cell, {
       mayBook: isMember || this.view.rules()?.IsAllowNonMember === true,
       clubKey: this.restaurant.venueKey(),
-      whyNot: () => this.view.whyNot(),
+      notBookableReason: () => this.view.notBookableReason(),
       isOnlyOne: true,
     });
   }
 
   protected continue(): void {
-    const held = this.holds.handOn();
+    const held = this.holds.slotsForNextPage();
     void this.stack().push('TblbookingdetsPage', {
-      selectedSlots: held.map(handedOn),
+      selectedSlots: held.map(slotForNextPage),
       noOfSlootBook: held.length,
       amount: this.holds.total(),
       date: dateText(this.view.day(), 'D-MMM-YYYY'),

@@ -1,10 +1,10 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { enter, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { tablebooking } from './tablebooking.ts';
 
 // What the test's document lacks.
@@ -72,7 +72,7 @@ beforeEach(async () => {
   });
   opened = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
   page = TestBed.createComponent(tablebooking);
@@ -80,10 +80,10 @@ beforeEach(async () => {
 
 it('shows the tables with their seats, and opens the one that is tapped', async () => {
   database.online = false;
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('main [role=status]')).toEqual(['We are making tables ready for you']);
   database.online = true;
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('li')).toEqual(['Window for 2', 'Corner for 5', 'Hall for 8']);
   expect(
     [...element().querySelectorAll('li')].map((one) => one.querySelector('img') !== null),
@@ -103,33 +103,33 @@ it('shows the tables with their seats, and opens the one that is tapped', async 
 
 it('shows the tables with the pictures above them, not before', async () => {
   database.slowReads = ['StandardCode'];
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('li')).toEqual([]);
   database.slowReads = [];
-  await settled(page);
+  await waitUntilStable(page);
   expect([texts('li').length, pictures()]).toEqual([3, ['/room.svg']]);
 });
 
 it('follows what the club changes', async () => {
-  await settled(page);
+  await waitUntilStable(page);
   database.records.write(`Court/pc/hilltop/${restaurant}/d/IsActive`, true);
-  await settled(page);
+  await waitUntilStable(page);
   expect(texts('li').at(-1)).toBe('Broken for 4');
 });
 
 it('shows the floor plan in place of the pictures, until a tap on it', async () => {
-  await settled(page);
+  await waitUntilStable(page);
   expect(pictures()).toEqual(['/room.svg']);
   element().querySelector<HTMLElement>('button.chip')!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(pictures()).toEqual(['/plan.svg']);
   element().querySelector<HTMLElement>('club-picture-slides img')!.click();
-  await settled(page);
+  await waitUntilStable(page);
   expect(pictures()).toEqual(['/room.svg']);
 });
 
 it('has neither tables nor pictures at a venue without a restaurant, and leaves no read behind', async () => {
-  await settled(page);
+  await waitUntilStable(page);
   const reads = [...database.openReads];
   await enter('Venue', 'riverside');
   expect(texts('main [role=status]')).toEqual(['We are making tables ready for you']);

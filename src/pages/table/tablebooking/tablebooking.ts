@@ -2,17 +2,17 @@ import { ChangeDetectionStrategy, Component, inject, input, linkedSignal } from 
 import { RestaurantVenue } from '../../../club/court/restaurant/restaurant-venue.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts';
-import { TableFace } from '../../../widgets/table-face/table-face.ts';
+import { RestaurantTable } from '../../../widgets/restaurant-table/restaurant-table.ts';
 
 /** The restaurant of a venue with all its tables. */
 @Component({
   selector: 'club-tablebooking',
-  imports: [EmptyList, FilterChip, Icon, PageHeader, PictureSlides, TableFace],
+  imports: [FilterChip, Icon, ListStatus, PageHeader, PictureSlides, RestaurantTable],
   providers: [RestaurantVenue],
   templateUrl: './tablebooking.html',
   styleUrl: './tablebooking.css',

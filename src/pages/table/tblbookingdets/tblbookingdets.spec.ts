@@ -1,8 +1,8 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { enter, texts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TblbookingdetsPage } from './tblbookingdets.ts';
 
 const slot = {
@@ -34,13 +34,13 @@ async function open(parameters: Readonly<Record<string, unknown>> = {}): Promise
   for (const [name, value] of Object.entries(handed)) {
     if (value !== undefined) page.componentRef.setInput(name, value);
   }
-  await settled(page);
+  await waitUntilStable(page);
 }
 
 beforeEach(() => {
   opened = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(
+    providers: provideTestPhone(
       new MemoryDatabase({ ParentClub: { Type2: { pc: { ParentClubName: 'QRN' } } } }),
       opened,
     ),
@@ -52,7 +52,7 @@ it('shows the table and hands it on to be paid, with the word to the restaurant'
   expect(texts('.when')).toEqual(['Mar 05 Friday']);
   expect(texts('.who')).toEqual(['QRN Table for 4 people 18:00 - 19:30 5 Ground']);
   await enter('textarea', 'A high chair, please');
-  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.foot button')!.click();
+  (page.nativeElement as HTMLElement).querySelector<HTMLElement>('.footer button')!.click();
   expect(opened).toEqual([
     [
       'CourtbookingpaymentPage',
@@ -93,7 +93,7 @@ it.each([
   { when: 'there is none', bookingDetails: undefined, shows: [] },
 ])('tells what the restaurant wants read: $shows when $when', async ({ bookingDetails, shows }) => {
   await open({ bookingDetails });
-  expect(texts('club-booking-notice > *')).toEqual(shows);
+  expect(texts('club-booking-disclaimer > *')).toEqual(shows);
 });
 
 it('shows no price of a free slot', async () => {
@@ -107,5 +107,5 @@ it('shows no price of a free slot', async () => {
 it('has nothing to pay when a link has opened it', async () => {
   await open({ selectedSlots: undefined, selectedCourt: undefined, date: undefined });
   expect(texts('main b')).toEqual(['No table']);
-  expect(texts('.foot')).toEqual([]);
+  expect(texts('.footer')).toEqual([]);
 });

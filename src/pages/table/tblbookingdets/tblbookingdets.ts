@@ -1,29 +1,29 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
 import type { BookingSetup } from '../../../club/court/booking-setup.ts';
 import type { Court } from '../../../club/court/court-record.ts';
 import { dayKey } from '../../../club/court/day-key.ts';
 import { timeText } from '../../../club/court/slot-times.ts';
+import type { BookedSlot } from '../../../club/court/slots/booked-slots.ts';
 import type { Currency } from '../../../club/parent-club/currency.ts';
 import { parentClubPath } from '../../../club/parent-club/parent-club.ts';
 import { calendarDay } from '../../../services/calendar/calendar-day.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { BookingNotice } from '../../../widgets/court-booking/booking-notice.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { BookingDisclaimer } from '../../../widgets/court-booking/booking-disclaimer.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TextArea } from '../../../widgets/text-area/text-area.ts';
 
 /** The table that the member holds, with a word to the restaurant, before it is paid. */
 @Component({
   selector: 'club-tblbookingdets',
-  imports: [Amount, BookingNotice, EmptyList, Icon, PageHeader, TextArea],
+  imports: [Amount, BookingDisclaimer, Icon, ListStatus, PageHeader, TextArea],
   templateUrl: './tblbookingdets.html',
   styleUrl: './tblbookingdets.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -35,7 +35,7 @@ export class TblbookingdetsPage {
   readonly amount = input(0);
   /** "5-Mar-2027" */
   readonly date = input<string>();
-  readonly selectedCourt = input<Listed<Court>>();
+  readonly selectedCourt = input<WithKey<Court>>();
   readonly currencyDetails = input<Currency>();
   readonly bookingDetails = input<BookingSetup>();
   readonly rootNavCtrl = input<PageStack>();

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { dayKey } from '../../../club/court/day-key.ts';
 import type { HeldSlotMap } from '../../../club/court/slots/day-slots.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
 import { MemoryDatabase } from '../../../testing/memory-database.ts';
-import { phoneWith } from '../../../testing/phone.ts';
+import { provideTestPhone } from '../../../testing/provide-test-phone.ts';
 import { showPage, tap, texts, toasts } from '../../../testing/screen.ts';
 import { signInSam } from '../../../testing/sign-in.ts';
 import { ViewTable } from './viewtable.ts';
@@ -70,7 +70,7 @@ beforeEach(async () => {
   };
   opened = [];
   TestBed.configureTestingModule({
-    providers: phoneWith(database, opened),
+    providers: provideTestPhone(database, opened),
   });
   await signInSam();
 });

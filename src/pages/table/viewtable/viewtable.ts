@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { activityOf, type Court } from '../../../club/court/court-record.ts';
 import { Courts } from '../../../club/court/courts.ts';
 import { restaurantPictures } from '../../../club/court/restaurant/restaurant-pictures.ts';
-import type { Listed } from '../../../services/cloud/database-door.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { DayGrid } from '../../../widgets/court-grid/day-grid.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
@@ -35,9 +35,9 @@ import { PictureSlides } from '../../../widgets/picture-slides/picture-slides.ts
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ViewTable {
-  readonly courtInfo = input<Listed<Court>>();
+  readonly courtInfo = input<WithKey<Court>>();
   /** The venue's tables, and which of them shows. */
-  readonly allCourts = input<readonly Listed<Court>[]>([]);
+  readonly allCourts = input<readonly WithKey<Court>[]>([]);
   readonly index = input<number>();
 
   private readonly courts = inject(Courts);

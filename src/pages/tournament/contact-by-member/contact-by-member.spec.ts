@@ -1,13 +1,13 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { emailEndpoint, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { holdTournament, openPath } from '../../../testing/tournament.ts';
-import { answerRequests, emailAction, type SentRequest } from '../../../testing/web-answers.ts';
+import { holdTournament, juniorOpenPath } from '../../../testing/tournament.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { ContactByMember } from './contact-by-member.ts';
 
-const mailAction = emailAction('SessionQueryMail/');
+const mailAction = emailEndpoint('SessionQueryMail/');
 
 let family: PayingFamily;
 let page: ComponentFixture<ContactByMember>;
@@ -16,14 +16,14 @@ let sent: readonly SentRequest[];
 const field = <E extends HTMLElement>(selector: string) =>
   (page.nativeElement as HTMLElement).querySelector<E>(selector)!;
 const message = () => field<HTMLTextAreaElement>('textarea').value;
-const send = () => field('.foot .button:last-child').click();
+const send = () => field('.footer .button:last-child').click();
 
 async function open(TournamentKey = 'open'): Promise<void> {
   page = await showPage(ContactByMember, { TournamentKey });
 }
 
 beforeEach(async () => {
-  sent = answerRequests({ [mailAction]: 'Success' });
+  sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
   holdTournament(family);
   TestBed.configureTestingModule({ providers: family.providers });
@@ -54,18 +54,18 @@ it('sends a question that is prepared and signed', async () => {
 
 it('follows the tournament until the member writes', async () => {
   await open();
-  family.database.records.write(`${openPath}/TournamentName`, 'Spring Open');
-  await settled(page);
+  family.database.records.write(`${juniorOpenPath}/TournamentName`, 'Spring Open');
+  await waitUntilStable(page);
   expect(message().match(/Spring Open|Thanks/g)).toEqual(['Spring Open', 'Thanks']);
   await enter('textarea', 'Is there lunch?');
-  family.database.records.write(`${openPath}/TournamentName`, 'Summer Open');
-  await settled(page);
+  family.database.records.write(`${juniorOpenPath}/TournamentName`, 'Summer Open');
+  await waitUntilStable(page);
   expect(message()).toBe('Is there lunch?');
 });
 
 it('keeps a question that could not be sent', async () => {
-  allowFailure('The mail was not sent');
-  answerRequests({ [mailAction]: new Response('', { status: 500 }) });
+  allowLoggedError('The mail was not sent');
+  mockRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
   await enter('textarea', 'Is there lunch?');
   send();

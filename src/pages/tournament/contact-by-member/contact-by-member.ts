@@ -8,15 +8,15 @@ import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { EmailService } from '../../../services/web/email-service.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { MailForm, type WrittenMail } from '../../../widgets/mail-form/mail-form.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** A question about a tournament to those who hold it. */
 @Component({
   selector: 'club-contact-by-member',
-  imports: [EmptyList, Field, MailForm, PageHeader],
+  imports: [Field, ListStatus, MailForm, PageHeader],
   template: `
     <club-page-header heading="Send Email" />
     @if (tournament(); as tournament) {
@@ -32,9 +32,9 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       </club-mail-form>
     } @else {
       <main>
-        <club-empty-list [of]="tournament" heading="No tournament chosen" icon="mail">
+        <club-list-status [of]="tournament" heading="No tournament chosen" icon="mail">
           Open a tournament to ask about it.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
   `,
@@ -64,7 +64,7 @@ export class ContactByMember {
       this.firebase.getPropValue<ParentClub>(parentClubPath(member.parentClubKey)),
     ]);
     const written = { Subject: this.subject(), Message };
-    await this.emails.sendTournamentLetter(
+    await this.emails.sendTournamentMessage(
       queryMail(tournament, person ?? {}, parentClub, written),
     );
   };

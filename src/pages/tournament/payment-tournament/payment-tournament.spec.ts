@@ -1,11 +1,16 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
+import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, enter, showPage, toasts } from '../../../testing/screen.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { entryCopies, holdTournament, miasEntry, openPath } from '../../../testing/tournament.ts';
-import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
+import { enter, findAll, showPage, toasts } from '../../../testing/screen.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
+import {
+  entryCopies,
+  holdTournament,
+  juniorOpenPath,
+  miasEntry,
+} from '../../../testing/tournament.ts';
 import { PaymentTournamentPage } from './payment-tournament.ts';
 
 const checkout = 'POST /nest/turnament/getpaymentsession';
@@ -29,11 +34,11 @@ const [place, own] = entryCopies('last', 'mia');
 
 let family: PayingFamily;
 let page: ComponentFixture<PaymentTournamentPage>;
-let pages: ShownPage[];
+let pages: TestWebPage[];
 let sent: readonly SentRequest[];
 
 const tap = (text: string) =>
-  all('button, .choice')
+  findAll('button, .choice')
     .find((one) => one.textContent.includes(text))!
     .click();
 
@@ -46,22 +51,22 @@ async function open(entry: object = miasEntry): Promise<void> {
 
 beforeEach(async () => {
   pages = [];
-  sent = answerRequests({ [checkout]: { status: 200, data: { sessionId: 'session' } } });
+  sent = mockRequests({ [checkout]: { status: 200, data: { sessionId: 'session' } } });
   family = new PayingFamily();
   holdTournament(family);
   const { records } = family.database;
   records.write('Activity/pc/elsewhere/tennis/PaymentSetup', { ...setups });
   const charges = ['20003', '20002'].map((ChargeCode) => ({ ChargeCode, AbsoluteValue: '0.50' }));
   records.write('Club/Type2/pc/elsewhere/Charges', { ...charges });
-  TestBed.configureTestingModule({ providers: [...family.providers, pagesInto(pages)] });
+  TestBed.configureTestingModule({ providers: [...family.providers, provideTestBrowser(pages)] });
   await family.signIn();
   vi.spyOn(TestBed.inject(Overlays), 'confirm').mockResolvedValue(true);
 });
 
 it('takes the card for a new entry, which the platform writes', async () => {
   await open();
-  expect(all('.choice')).toHaveLength(2);
-  expect(all('.foot')[0]?.textContent).toContain('£12.50');
+  expect(findAll('.choice')).toHaveLength(2);
+  expect(findAll('.footer')[0]?.textContent).toContain('£12.50');
   tap('Card 5000');
   await page.whenStable();
   tap('Pay £12.00');
@@ -85,8 +90,8 @@ it('takes the card for a new entry, which the platform writes', async () => {
 });
 
 it('stays when the platform has no card page for it', async () => {
-  const refusal = { status: 200, data: null };
-  sent = answerRequests({ [checkout]: refusal });
+  const error = { status: 200, data: null };
+  sent = mockRequests({ [checkout]: error });
   await open();
   tap('Pay £12.50');
   await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be started')]));
@@ -159,13 +164,13 @@ it.each<{ when: string; before?: Json; path: string; change: Record<string, Json
   },
   {
     when: 'the last place has gone',
-    path: openPath,
+    path: juniorOpenPath,
     change: { Capacity: 1, 'Group/first/Member/kofi': due },
     says: 'is full',
   },
   {
     when: 'the price has changed',
-    path: openPath,
+    path: juniorOpenPath,
     change: { FullAmountForMember: '14.00' },
     says: 'costs something else by now',
   },
@@ -184,5 +189,5 @@ it.each<{ when: string; before?: Json; path: string; change: Record<string, Json
 
 it('has nothing to pay without an entry', async () => {
   await open({});
-  expect(all('main')[0]?.textContent).toContain('Nothing to pay');
+  expect(findAll('main')[0]?.textContent).toContain('Nothing to pay');
 });

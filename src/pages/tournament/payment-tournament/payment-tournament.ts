@@ -1,11 +1,14 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
-import { nobodyToTell } from '../../../club/notice/staff-notices.ts';
-import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import { noRecipients } from '../../../club/notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import type { EntryToPay } from '../../../club/tournament/entry-record.ts';
-import { chargedCards, entryMethods } from '../../../club/tournament/payment/entry-methods.ts';
 import { EntryPayment } from '../../../club/tournament/payment/entry-payment.ts';
+import {
+  chargedCards,
+  tournamentPaymentMethods,
+} from '../../../club/tournament/payment/tournament-payment-methods.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
@@ -18,7 +21,7 @@ import { OnlineOrCash } from '../../../widgets/payment/online-or-cash.ts';
 @Component({
   selector: 'club-payment-tournament',
   imports: [NothingToPay, OnlineOrCash, PageHeader],
-  providers: [EntryPayment, PaymentChoice, RecordedPayment, ServicePayment],
+  providers: [EntryPayment, PaymentChoice, AppRecordedPayment, PlatformRecordedPayment],
   templateUrl: './payment-tournament.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -43,7 +46,7 @@ export class PaymentTournamentPage implements OnInit {
         return this.navigation.push('TournamentBacs', {
           TournamentMemberObj: this.TournamentMemberObj(),
           SelectedMemberKey: this.SelectedMemberKey(),
-          SendTo: nobodyToTell(),
+          SendTo: noRecipients(),
         });
       default:
         this.overlays.toast('Please select another payment mode', { kind: 'error' });
@@ -63,9 +66,9 @@ export class PaymentTournamentPage implements OnInit {
   ngOnInit(): void {
     this.payment.open(this.TournamentMemberObj(), this.SelectedMemberKey());
     const fee = this.payment.entry()?.TotalAmount;
-    this.choice.show({
+    this.choice.setOptions({
       activity: this.payment.activity(),
-      methods: entryMethods,
+      methods: tournamentPaymentMethods,
       chargedCards,
       dues: fee,
       amount: () => fee,

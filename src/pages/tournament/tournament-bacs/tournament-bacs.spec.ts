@@ -1,6 +1,6 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { enter, showPage, toasts } from '../../../testing/screen.ts';
 import { entryCopies, holdTournament, miasEntry } from '../../../testing/tournament.ts';
@@ -19,7 +19,7 @@ async function open(entry: object = miasEntry): Promise<void> {
 
 async function submit(message: string): Promise<void> {
   await enter('textarea', message);
-  element().querySelector<HTMLElement>('.foot .button:last-child')!.click();
+  element().querySelector<HTMLElement>('.footer .button:last-child')!.click();
 }
 
 beforeEach(async () => {
@@ -54,7 +54,7 @@ it('notes a transfer on the entry, for the club to check', async () => {
 });
 
 it('keeps the message when the payment could not be written', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   await open();
   family.database.refusedWrites = ['Member'];
   await submit('On Monday');

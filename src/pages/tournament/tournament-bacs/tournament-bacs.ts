@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit } from '@angular/core';
-import type { SendTo } from '../../../club/notice/staff-notices.ts';
-import { RecordedPayment } from '../../../club/payment/recorded-payment.ts';
-import { ServicePayment } from '../../../club/payment/service-payment.ts';
+import type { SendTo } from '../../../club/notification/staff-notifier.ts';
+import { AppRecordedPayment } from '../../../club/payment/app-recorded-payment.ts';
+import { PlatformRecordedPayment } from '../../../club/payment/platform-recorded-payment.ts';
 import type { EntryToPay } from '../../../club/tournament/entry-record.ts';
 import { EntryPayment } from '../../../club/tournament/payment/entry-payment.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
@@ -13,7 +13,7 @@ import { injectTransferForm, TransferForm } from '../../../widgets/payment/trans
 @Component({
   selector: 'club-tournament-bacs',
   imports: [NothingToPay, PageHeader, TransferForm],
-  providers: [EntryPayment, RecordedPayment, ServicePayment],
+  providers: [EntryPayment, AppRecordedPayment, PlatformRecordedPayment],
   template: `
     <club-page-header heading="Bank Transfer" />
     @if (payment.entry(); as entry) {

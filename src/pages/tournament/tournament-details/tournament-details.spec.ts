@@ -1,27 +1,27 @@
 import { TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, toasts } from '../../../testing/screen.ts';
-import { entryCopies, holdTournament, openPath } from '../../../testing/tournament.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  answerRequests,
-  emailAction,
+  emailEndpoint,
   formOf,
+  mockRequests,
   type SentRequest,
-} from '../../../testing/web-answers.ts';
+} from '../../../testing/mock-requests.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { findAll, showPage, toasts } from '../../../testing/screen.ts';
+import { entryCopies, holdTournament, juniorOpenPath } from '../../../testing/tournament.ts';
 import { TournamentDetailsPage } from './tournament-details.ts';
 
-const mailAction = emailAction('SessionQueryMail/');
+const mailAction = emailEndpoint('SessionQueryMail/');
 const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '10.00', AmountPaid: 0 };
 
 let family: PayingFamily;
 let sent: readonly SentRequest[];
 
 const button = (text: string) =>
-  all<HTMLButtonElement>('.foot button').find((one) => one.textContent.includes(text));
+  findAll<HTMLButtonElement>('.footer button').find((one) => one.textContent.includes(text));
 
 /** The player entered before the club has added the second group. */
 function enter(player: string, entry: object = due): string[] {
@@ -35,7 +35,7 @@ async function open(MemberKey: string | undefined = 'mia'): Promise<void> {
 }
 
 beforeEach(async () => {
-  sent = answerRequests({ [mailAction]: 'Success' });
+  sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
   holdTournament(family);
   TestBed.configureTestingModule({ providers: family.providers });
@@ -46,7 +46,7 @@ beforeEach(async () => {
 it('hands on what is due at the price of today, for the group that the player is in', async () => {
   enter('mia');
   await open();
-  expect(all('.card dl')[1]?.textContent.replace(/\s+/g, ' ')).toContain('Due Amount:£10.00');
+  expect(findAll('.card dl')[1]?.textContent.replace(/\s+/g, ' ')).toContain('Due Amount:£10.00');
   button('Pay £10.00')!.click();
   const entry = { ActiveGroupKey: 'first', TotalAmount: '12.00', MiddleName: '' };
   expect(family.opened).toMatchObject([
@@ -77,7 +77,7 @@ it.each([
   button('Withdraw')!.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
   for (const copy of copies) expect(family.read(copy)).toEqual({ ...entry, IsActive: false });
-  expect(family.read(`${openPath}/Group/last`)).toEqual({ GroupName: 'Second draw' });
+  expect(family.read(`${juniorOpenPath}/Group/last`)).toEqual({ GroupName: 'Second draw' });
 
   await vi.waitFor(() => expect(toasts()).toContain('Mail sent successfully'));
   const [mail] = sent.map(formOf);
@@ -92,7 +92,7 @@ it.each([
 });
 
 it('leaves everything as it was when the withdrawal is refused', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   const copies = enter('mia');
   await open();
   family.database.refusedWrites = ['Member'];
@@ -106,7 +106,7 @@ it.each([
   { day: 0, isOff: false },
   { day: -1, isOff: true },
 ])('lets nobody out $day days after the last one: $isOff', async ({ day, isOff }) => {
-  family.database.records.merge(openPath, { LastWithdrawalDate: addDays(today(), day) });
+  family.database.records.merge(juniorOpenPath, { LastWithdrawalDate: addDays(today(), day) });
   enter('mia', { ...due, AmountPayStatus: 'Paid' });
   await open();
   expect(button('Withdraw')?.disabled).toBe(isOff);
@@ -122,5 +122,5 @@ it('lets nobody out when the last day has passed while the page stood open', asy
 
 it('says so when it is opened without a player', async () => {
   await open('');
-  expect(all('main')[0]?.textContent).toContain('No tournament chosen');
+  expect(findAll('main')[0]?.textContent).toContain('No tournament chosen');
 });

@@ -3,7 +3,7 @@ import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import type { Person } from '../../../club/member/person-record.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { isSettled } from '../../../club/payment/dues/dues.ts';
+import { isPaidOrPending } from '../../../club/payment/dues/dues.ts';
 import { Withdrawal } from '../../../club/place/withdrawal.ts';
 import { entryToPayNow } from '../../../club/tournament/entry-record.ts';
 import { isPast } from '../../../club/tournament/players.ts';
@@ -11,22 +11,22 @@ import type { MemberTournament } from '../../../club/tournament/tournament-entri
 import { TournamentWithdrawal } from '../../../club/tournament/tournament-withdrawal.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { daysBetween, today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { records } from '../../../services/cloud/read-record.ts';
+import { asRecords } from '../../../services/cloud/parse-record.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
-import { PageFooter } from '../../../widgets/page-footer/page-footer.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
+import { ShortcutBar } from '../../../widgets/shortcut-bar/shortcut-bar.ts';
 import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-facts.ts';
 
 /** A tournament that somebody of the family plays in: its payment, and the way out. */
 @Component({
   selector: 'club-tournament-details',
-  imports: [Amount, EmptyList, PageFooter, PageHeader, TournamentFacts],
+  imports: [Amount, ListStatus, PageHeader, ShortcutBar, TournamentFacts],
   providers: [TournamentWithdrawal, Withdrawal],
   templateUrl: './tournament-details.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -41,7 +41,7 @@ export class TournamentDetailsPage {
   private readonly navigation = inject(Navigation);
   private readonly today = injectToday();
   private readonly withdrawal = inject(TournamentWithdrawal);
-  protected readonly isLeaving = inject(Withdrawal).leave.isRunning;
+  protected readonly isLeaving = inject(Withdrawal).withdraw.isRunning;
 
   /** The player's notices and record lie beside those of the signed-in member. */
   protected readonly keys = computed(() => {
@@ -56,13 +56,13 @@ export class TournamentDetailsPage {
   protected readonly playerName = computed(() => fullName(this.player() ?? {}));
   protected readonly entry = computed(() => {
     const { Tournament } = (this.player() ?? {}) as { readonly Tournament?: unknown };
-    const entry = records<MemberTournament>(Tournament)[this.TournamentKey() ?? ''];
+    const entry = asRecords<MemberTournament>(Tournament)[this.TournamentKey() ?? ''];
     return entry?.IsActive === true ? entry : undefined;
   });
   protected readonly isDue = computed(() => this.entry()?.AmountPayStatus === 'Due');
   protected readonly amount = computed(() => {
     const entry = this.entry();
-    return this.isDue() ? entry?.AmountDue : entry && isSettled(entry) && entry.AmountPaid;
+    return this.isDue() ? entry?.AmountDue : entry && isPaidOrPending(entry) && entry.AmountPaid;
   });
   protected readonly canWithdraw = computed(
     () => !isPast(this.tournament()?.LastWithdrawalDate, this.today()),
@@ -88,7 +88,7 @@ export class TournamentDetailsPage {
   protected payDueAmount(): void {
     const [tournament, record, key] = [this.tournament(), this.player(), this.MemberKey()];
     if (!tournament || !record || !key) return;
-    const entry = filledFields(entryToPayNow(tournament, { key, record }, today()));
+    const entry = withoutNullish(entryToPayNow(tournament, { key, record }, today()));
     void this.navigation.push('PaymentTournamentPage', {
       TournamentMemberObj: { MiddleName: '', ...entry },
       SelectedMemberKey: key,

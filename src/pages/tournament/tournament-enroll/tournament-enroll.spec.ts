@@ -2,22 +2,27 @@ import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import type { Json } from '../../../../local-platform/database/record-tree.ts';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { comeBackAfter } from '../../../testing/days-later.ts';
-import { allowFailure } from '../../../testing/failures.ts';
-import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { signInSam } from '../../../testing/sign-in.ts';
-import { entryCopies, holdTournament, juniorOpen, openPath } from '../../../testing/tournament.ts';
+import { comeBackAfter } from '../../../testing/come-back-after.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
 import {
-  answerRequests,
-  emailAction,
+  emailEndpoint,
   formOf,
+  mockRequests,
   type SentRequest,
-} from '../../../testing/web-answers.ts';
+} from '../../../testing/mock-requests.ts';
+import { PayingFamily } from '../../../testing/paying-family.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
+import { signInSam } from '../../../testing/sign-in.ts';
+import {
+  entryCopies,
+  holdTournament,
+  juniorOpen,
+  juniorOpenPath,
+} from '../../../testing/tournament.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TournamentEnrollPage } from './tournament-enroll.ts';
 
-const mailAction = emailAction('SendHolidayCampPaymentMail');
+const mailAction = emailEndpoint('SendHolidayCampPaymentMail');
 const plays = { IsActive: true };
 
 let family: PayingFamily;
@@ -25,7 +30,7 @@ let page: ComponentFixture<TournamentEnrollPage>;
 let sent: readonly SentRequest[];
 let questions: string[];
 
-const foot = () => texts('.foot > *').join(' ');
+const foot = () => texts('.footer > *').join(' ');
 const records = () => family.database.records;
 
 async function open(TournamentKey: string | undefined = 'open'): Promise<void> {
@@ -34,17 +39,17 @@ async function open(TournamentKey: string | undefined = 'open'): Promise<void> {
 
 async function tap(button: string, player?: string): Promise<void> {
   if (player) {
-    const choice = all('label').find((label) => label.textContent.includes(player))!;
+    const choice = findAll('label').find((label) => label.textContent.includes(player))!;
     choice.querySelector('input')!.click();
     await page.whenStable();
   }
-  all('.foot button')
+  findAll('.footer button')
     .find((one) => one.textContent.trim() === button)!
     .click();
 }
 
 beforeEach(async () => {
-  sent = answerRequests({ [mailAction]: 'Success' });
+  sent = mockRequests({ [mailAction]: 'Success' });
   family = new PayingFamily();
   holdTournament(family);
   TestBed.configureTestingModule({ providers: family.providers });
@@ -61,7 +66,7 @@ it.each([
   { who: 'Leo, no member,', player: 'leo', price: '15.00', free: false, status: 'Due' },
   { who: 'Mia', player: 'mia', price: '0.00', free: true, status: 'Paid' },
 ])('enters $who at $price, to be paid later or free', async ({ player, price, free, status }) => {
-  if (free) records().merge(openPath, { FullAmountForMember: price });
+  if (free) records().merge(juniorOpenPath, { FullAmountForMember: price });
   await open();
   const name = player === 'mia' ? 'Mia' : 'Leo';
   await tap(free ? 'Enrol' : 'Enrol & Pay Later', name);
@@ -90,7 +95,7 @@ it.each([
 });
 
 it('leaves everything as it was when the entry is refused', async () => {
-  allowFailure('A write was refused');
+  allowLoggedError('A write was refused');
   await open();
   family.database.refusedWrites = ['Member'];
   await tap('Enrol & Pay Later', 'Mia');
@@ -107,13 +112,13 @@ it('hands an entry on to its payment, and writes nothing', async () => {
   expect(family.opened).toMatchObject([
     ['PaymentTournamentPage', { TournamentMemberObj: entry, SelectedMemberKey: 'mia' }],
   ]);
-  expect(family.read(openPath)).toEqual(juniorOpen);
+  expect(family.read(juniorOpenPath)).toEqual(juniorOpen);
 });
 
 it('looks once more before somebody is entered', async () => {
   await open();
   vi.mocked(TestBed.inject(Overlays).confirm).mockImplementation(async () => {
-    records().merge(openPath, { Capacity: 1 });
+    records().merge(juniorOpenPath, { Capacity: 1 });
     records().write(entryCopies('first', 'kofi')[0], plays);
     return true;
   });
@@ -134,10 +139,10 @@ it('offers nobody who plays already, in whichever group', async () => {
   records().write('Member/pc/riverside/sam/Tournament/open', own);
   records().write(entryCopies('first', 'mia')[0], plays);
   await open();
-  const isOff = () => all<HTMLInputElement>('input').map(({ disabled }) => disabled);
+  const isOff = () => findAll<HTMLInputElement>('input').map(({ disabled }) => disabled);
   expect(isOff()).toEqual([true, false, true]);
   records().write(entryCopies('last', 'leo')[0], plays);
-  await settled(page);
+  await waitUntilStable(page);
   expect(isOff()).toEqual([true, true, true]);
   expect(foot()).toBe('Fee £12.00 All Members are already enroled');
 });
@@ -156,7 +161,7 @@ it.each<{ when: string; change: Record<string, Json>; says: string }>([
     says: 'Fee £12.00 You are past Last Date',
   },
 ])('offers "$says" $when', async ({ change, says }) => {
-  records().merge(openPath, change);
+  records().merge(juniorOpenPath, change);
   await open();
   expect(foot()).toBe(says);
 });
@@ -172,7 +177,7 @@ it('enters nobody of a school member, whom no venue knows', async () => {
   const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
   await signInSam({ IsSchoolMember: true, UserInfo });
   await open();
-  expect(texts('club-empty-list b')).toEqual(['Nobody to enrol']);
+  expect(texts('club-list-status b')).toEqual(['Nobody to enrol']);
   expect(foot()).toBe('');
 });
 

@@ -2,37 +2,37 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { Family } from '../../../club/member/family.ts';
 import { fullName } from '../../../club/member/full-name.ts';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
-import { ALREADY_ENROLLED } from '../../../club/place/present-places.ts';
+import { ALREADY_ENROLLED } from '../../../club/place/place-check.ts';
 import { entrants } from '../../../club/tournament/entrants.ts';
 import { entryToPayNow, feeFor, isFree } from '../../../club/tournament/entry-record.ts';
 import { isFull, isPast } from '../../../club/tournament/players.ts';
 import { TournamentEnrolment } from '../../../club/tournament/tournament-enrolment.ts';
 import { injectTournament } from '../../../club/tournament/tournaments.ts';
 import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectToday } from '../../../services/calendar/current-time.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
-import { injectToday } from '../../../services/calendar/present-time.ts';
-import { Telephone } from '../../../services/calls/telephone.ts';
-import { filledFields } from '../../../services/cloud/filled-fields.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
+import { withoutNullish } from '../../../services/cloud/without-nullish.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
+import { Telephone } from '../../../services/telephone/telephone.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { FamilyPicker } from '../../../widgets/family-picker/family-picker.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { TournamentFacts } from '../../../widgets/tournament-facts/tournament-facts.ts';
 
 /** One tournament, and an entry in it for somebody of the family. */
 @Component({
   selector: 'club-tournament-enroll',
-  imports: [Amount, EmptyList, FamilyPicker, Icon, PageHeader, TournamentFacts],
+  imports: [Amount, FamilyPicker, Icon, ListStatus, PageHeader, TournamentFacts],
   providers: [TournamentEnrolment],
   templateUrl: './tournament-enroll.html',
   // Both buttons in one line of a phone.
-  styles: '.beside .button { padding-inline: 6px; }',
+  styles: '.button-row .button { padding-inline: 6px; }',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TournamentEnrollPage {
@@ -69,7 +69,7 @@ export class TournamentEnrollPage {
     this.entrants()?.map(({ key, record, plays }) => ({
       key,
       name: fullName(record),
-      hindrance: plays ? ALREADY_ENROLLED : undefined,
+      unavailableReason: plays ? ALREADY_ENROLLED : undefined,
     })),
   );
   protected readonly memberKey = signal('');
@@ -107,7 +107,7 @@ export class TournamentEnrollPage {
     const entry = await this.confirmed('Are you sure you want to enrol and pay now ?');
     if (!entry) return;
     await this.navigation.push('PaymentTournamentPage', {
-      TournamentMemberObj: filledFields(entryToPayNow(entry.tournament, entry.player, today())),
+      TournamentMemberObj: withoutNullish(entryToPayNow(entry.tournament, entry.player, today())),
       SelectedMemberKey: entry.player.key,
     });
   });

@@ -1,12 +1,12 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { addDays, today } from '../../../services/calendar/calendar-day.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, enter, showPage } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { pagesInto, type ShownPage } from '../../../testing/shown-pages.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { enter, findAll, showPage } from '../../../testing/screen.ts';
+import { provideTestBrowser, type TestWebPage } from '../../../testing/test-browser.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TournamentPage } from './tournament.ts';
 
 const tournament = (TournamentName: string, ClubKey: string, change: object = {}) => ({
@@ -25,12 +25,12 @@ const venues = [
 
 let club: PayingFamily;
 let page: ComponentFixture<TournamentPage>;
-let pages: ShownPage[];
+let pages: TestWebPage[];
 
-const names = () => all('.who b').map(({ textContent }) => textContent);
+const names = () => findAll('.who b').map(({ textContent }) => textContent);
 
 async function open(answer: unknown = { status: 200, data: venues }): Promise<void> {
-  answerRequests({ [asksForVenues]: answer });
+  mockRequests({ [asksForVenues]: answer });
   page = await showPage(TournamentPage);
 }
 
@@ -43,7 +43,7 @@ beforeEach(async () => {
     c: tournament('Park Cup', 'park'),
     d: tournament('Draft', 'riverside', { IsActive: false }),
   });
-  TestBed.configureTestingModule({ providers: [...club.providers, pagesInto(pages)] });
+  TestBed.configureTestingModule({ providers: [...club.providers, provideTestBrowser(pages)] });
   await club.signIn();
 });
 
@@ -55,7 +55,7 @@ it('lists the tournaments of a venue, and begins anew when anything changes', as
   await enter('select', 'park');
   expect(names()).toEqual(['Park Cup']);
   club.database.records.write('Tournament/pc/c/Group/one/Member/ana', { IsActive: true });
-  await settled(page);
+  await waitUntilStable(page);
   expect(names()).toEqual(['Summer Cup', 'Doubles']);
 });
 
@@ -63,13 +63,13 @@ it('opens a tournament over the tabs, and the way to each', async () => {
   await open();
   const stack: unknown[][] = [];
   const rootNavCtrl = { push: async (...page: unknown[]) => stack.push(page) > 0 };
-  all('.row')[0]!.click();
+  findAll('.row')[0]!.click();
   page.componentRef.setInput('rootNavCtrl', rootNavCtrl as Partial<PageStack>);
-  all('.row')[1]!.click();
+  findAll('.row')[1]!.click();
   expect(club.opened).toEqual([['TournamentEnrollPage', { TournamentKey: 'a' }]]);
   expect(stack).toEqual([['TournamentEnrollPage', { TournamentKey: 'b', rootNavCtrl }]]);
 
-  for (const way of all('club-way-to-place button')) way.click();
+  for (const way of findAll('club-location-card button')) way.click();
   expect(pages.map(({ address }) => address)).toEqual([
     'https://map.example/cup',
     expect.stringContaining('?q=51.5,-1'),
@@ -80,7 +80,7 @@ it.each([
   { when: 'there is no venue', answer: { status: 200, data: [] }, says: 'No Upcoming Tournaments' },
   { when: 'the venues fail', answer: new Error('offline'), says: 'The club does not answer' },
 ])('says "$says" when $when', async ({ answer, says }) => {
-  allowFailure('A read was refused');
+  allowLoggedError('A read was refused');
   await open(answer);
   expect((page.nativeElement as HTMLElement).textContent).toContain(says);
 });

@@ -11,27 +11,27 @@ import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import {
   addressOf,
   positionOf,
-  WaysToTournaments,
-} from '../../../club/tournament/tournament-place.ts';
+  TournamentDirections,
+} from '../../../club/tournament/tournament-location.ts';
 import { type ListedTournament, Tournaments } from '../../../club/tournament/tournaments.ts';
-import { isUpcoming, tournamentsWith } from '../../../club/tournament/upcoming.ts';
+import { isUpcoming, searchTournaments } from '../../../club/tournament/upcoming.ts';
 import { dateText } from '../../../services/calendar/date-text.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
-import { rowsOf } from '../../../services/lists/rows-of.ts';
+import { safeFlatMap } from '../../../services/lists/safe-flat-map.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import type { PageStack } from '../../../services/navigation/page-stack.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { NestSuperadmin } from '../../../services/web/nest/nest-superadmin.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Field } from '../../../widgets/field/field.ts';
 import { FilterChip } from '../../../widgets/filter-chip/filter-chip.ts';
-import { WayToPlace } from '../../../widgets/map/way-to-place.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+import { LocationCard } from '../../../widgets/map/location-card.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The club's tournaments to come, one venue at a time. */
 @Component({
   selector: 'club-tournament',
-  imports: [EmptyList, Field, FilterChip, PageHeader, WayToPlace],
+  imports: [Field, FilterChip, ListStatus, LocationCard, PageHeader],
   templateUrl: './tournament.html',
   styleUrl: './tournament.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -45,7 +45,7 @@ export class TournamentPage {
   private readonly navigation = inject(Navigation);
   private readonly nest = inject(NestSuperadmin);
   private readonly overlays = inject(Overlays);
-  private readonly ways = inject(WaysToTournaments);
+  private readonly directions = inject(TournamentDirections);
 
   /** The club's venues, and what is to come at any of them. */
   protected readonly offer = liveRead(() => this.member && this.offered(this.member.parentClubKey));
@@ -62,14 +62,14 @@ export class TournamentPage {
   );
   /** What a search has found, until the next word, another venue or the next change. */
   private readonly shown = linkedSignal<readonly ListedTournament[]>(() => this.atVenue());
-  protected readonly cards = computed(() => rowsOf(this.shown(), tournamentCard));
+  protected readonly cards = computed(() => safeFlatMap(this.shown(), tournamentCard));
 
   protected search(text: string): void {
-    this.shown.set(tournamentsWith(text, this.atVenue()));
+    this.shown.set(searchTournaments(text, this.atVenue()));
   }
 
   protected getDirection({ Location }: ListedTournament): void {
-    this.ways.show(Location, 'position');
+    this.directions.show(Location, 'position');
   }
 
   protected goToEnrollment({ $key: TournamentKey }: ListedTournament): void {

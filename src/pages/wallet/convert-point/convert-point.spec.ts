@@ -1,9 +1,9 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { formOf, mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { answerRequests, formOf, type SentRequest } from '../../../testing/web-answers.ts';
 import { ConvertPoint } from './convert-point.ts';
 
 const convert = `POST ${clubSettings.production.nestURL}/loyalty/convertpointtocash`;
@@ -22,7 +22,7 @@ beforeEach(async () => {
 
 async function openPage(inputs: object, answer?: unknown, points: unknown = 250): Promise<void> {
   const held = points instanceof Error ? points : { data: { updatedBalance: points } };
-  sent = answerRequests({ [convert]: answer, [balance]: held });
+  sent = mockRequests({ [convert]: answer, [balance]: held });
   page = await showPage(ConvertPoint, inputs);
 }
 
@@ -32,7 +32,7 @@ it('turns all points into the money that it has named, and leads back', async ()
   await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 });
   expect(element().querySelector('.exchange')?.textContent).toMatch(/250\s*Stars.*£2\.50/s);
   expect(element().querySelector('p')?.textContent).toMatch(/credited with an amount\s+£2\.50/);
-  const button = element().querySelector<HTMLElement>('.foot .button')!;
+  const button = element().querySelector<HTMLElement>('.footer .button')!;
   button.click();
   button.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
@@ -58,9 +58,9 @@ it.each([
     requests: 0,
   },
 ])('keeps the points when $when', async ({ loyaltySetup, answer, points, requests }) => {
-  allowFailure('The points were not converted');
+  allowLoggedError('The points were not converted');
   await openPage({ loyaltySetup, totalPointBalance: 250 }, answer, points);
-  element().querySelector<HTMLElement>('.foot .button')!.click();
+  element().querySelector<HTMLElement>('.footer .button')!.click();
   await vi.waitFor(() => expect(toasts()).toEqual(['Something went wrong...']));
   expect(sent.slice(1)).toHaveLength(requests);
   expect(family.opened).toEqual([]);
@@ -69,7 +69,7 @@ it.each([
 
 it('converts nothing that another phone has converted meanwhile', async () => {
   await openPage({ loyaltySetup: setup, totalPointBalance: 250 }, { status: 200 }, 0);
-  element().querySelector<HTMLElement>('.foot .button')!.click();
+  element().querySelector<HTMLElement>('.footer .button')!.click();
   await vi.waitFor(() => expect(family.opened).toEqual([['back']]));
   expect([sent.length, toasts()]).toEqual([1, [expect.stringContaining('have changed')]]);
 });
@@ -77,5 +77,5 @@ it('converts nothing that another phone has converted meanwhile', async () => {
 it('has nothing to convert when a link has opened it', async () => {
   await openPage({});
   expect(element().textContent).toContain('No points to convert');
-  expect(element().querySelector('.foot')).toBeNull();
+  expect(element().querySelector('.footer')).toBeNull();
 });

@@ -8,14 +8,14 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** Turns all the member's points into money in the wallet. */
 @Component({
   selector: 'club-convert-point',
-  imports: [Amount, EmptyList, Icon, PageHeader],
+  imports: [Amount, Icon, ListStatus, PageHeader],
   templateUrl: './convert-point.html',
   styleUrl: './convert-point.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -38,7 +38,7 @@ export class ConvertPoint {
   );
 
   protected readonly convert = oneAtATime(async () => {
-    const outcome = await this.overlays.untilOver('', () => this.sendConversion());
+    const outcome = await this.overlays.withBlockingLoader('', () => this.sendConversion());
     switch (outcome) {
       case 'converted':
         this.overlays.toast('Conversion Successful...', { duration: 2000 });

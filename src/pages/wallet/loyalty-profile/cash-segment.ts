@@ -3,20 +3,20 @@ import { defer, map } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { walletRows } from '../../../club/wallet/wallet-history.ts';
 import { type WalletBalance, Wallets } from '../../../club/wallet/wallets.ts';
-import { dayOfMoment } from '../../../services/calendar/moment-text.ts';
+import { localDate } from '../../../services/calendar/local-date-time.ts';
 import { type LiveRead, liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { WalletTransaction } from '../../../services/web/nest/nest-wallet.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
 import { CardColour } from '../../../widgets/colour/card-colour.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
 import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 
 /** What the member has in the wallet, and where it came from and went. */
 @Component({
   selector: 'club-cash-segment',
-  imports: [Amount, CardColour, EmptyList, Icon],
+  imports: [Amount, CardColour, Icon, ListStatus],
   templateUrl: './cash-segment.html',
   styleUrl: './history.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -35,10 +35,10 @@ export class CashSegment {
     if (!member) return undefined;
     const read = defer(() => this.wallets.balance(member));
     return this.overlays
-      .whileReading('Please wait', read)
+      .withLoaderWhileReading('Please wait', read)
       .pipe(map((answer) => ({ amount: '0.00', ...this.balance(), ...answer })));
   });
-  protected readonly updatedOn = computed(() => dayOfMoment(this.balance()?.updatedOn));
+  protected readonly updatedOn = computed(() => localDate(this.balance()?.updatedOn));
   protected readonly history: LiveRead<readonly WalletTransaction[] | undefined> = liveRead(() => {
     const { member } = this;
     const read = member && defer(() => this.wallets.history(member));

@@ -1,17 +1,17 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { clubSettings } from 'club-settings';
-import { momentText } from '../../../services/calendar/moment-text.ts';
+import { localDateTime } from '../../../services/calendar/local-date-time.ts';
 import { PageVisits } from '../../../services/navigation/page-visits.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, textOf, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { LoyaltyProfile } from './loyalty-profile.ts';
 
 const nest = clubSettings.production.nestURL;
 const UpdatedAt = '2027-03-05T12:00:00Z';
-const time = momentText(UpdatedAt);
+const time = localDateTime(UpdatedAt);
 const movement = { UpdatedAt, transactionType: 1, source: 'Court 2', availableBalance: 40.5 };
 const answers = {
   [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 1040.5, lastUpdatedOn: UpdatedAt } },
@@ -45,7 +45,7 @@ beforeEach(async () => {
 });
 
 async function openPage(changes: object = {}, member?: object): Promise<void> {
-  answerRequests({ ...answers, ...changes });
+  mockRequests({ ...answers, ...changes });
   page = await showPage(LoyaltyProfile, { member });
 }
 
@@ -85,15 +85,15 @@ it('asks again when the member comes back, and stays with what was open', async 
   await openPage();
   const element = page.nativeElement as HTMLElement;
   element.querySelectorAll<HTMLElement>('.chip')[1]!.click();
-  answerRequests({
+  mockRequests({
     ...answers,
     [`GET ${nest}/wallet/sam`]: { data: { updatedBalance: 1043 } },
     [`GET ${nest}/loyalty/sam`]: { data: { updatedBalance: 0 } },
     [`GET ${nest}/wallet/transactions/sam`]: { data: null },
   });
   document.body.append(element);
-  TestBed.inject(PageVisits).shownAgain(document.body);
-  await settled(page);
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  await waitUntilStable(page);
   expect(texts('cash')).toEqual(['£1,043.00 Add Cash', expect.stringContaining('Court 2')]);
   expect(texts('loyalty')[0]).toBe('0 Stars Sam Hartley£0.00');
   expect([segment('cash').hidden, segment('loyalty').hidden]).toEqual([true, false]);
@@ -117,7 +117,9 @@ it('leads to the packages, and to the conversion when there is something to conv
 });
 
 it('converts nothing and says where an answer is missing when the platform is away', async () => {
-  ['The balance of the wallet', 'The loyalty points', 'A read was refused'].forEach(allowFailure);
+  ['The balance of the wallet', 'The loyalty points', 'A read was refused'].forEach(
+    allowLoggedError,
+  );
   const away = new TypeError('Failed to fetch');
   await openPage(Object.fromEntries(Object.keys(answers).map((endpoint) => [endpoint, away])));
   expect(texts('cash')).toEqual(['£0.00 Add Cash', 'The club does not answerTry again']);

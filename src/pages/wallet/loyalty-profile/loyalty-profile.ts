@@ -41,7 +41,7 @@ export class LoyaltyProfile {
   ] as const;
   protected readonly part = signal<'cash' | 'loyalty'>('cash');
   protected readonly parentClub = liveRead(
-    () => this.signedIn && this.clubs.keepStored(this.signedIn.parentClubKey),
+    () => this.signedIn && this.clubs.liveAndStored(this.signedIn.parentClubKey),
   );
   protected readonly colour = computed(() => {
     const club = this.parentClub();

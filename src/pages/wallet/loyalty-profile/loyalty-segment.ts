@@ -11,13 +11,13 @@ import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import type { LoyaltyTransaction } from '../../../services/web/nest/nest-loyalty.ts';
 import { CardColour } from '../../../widgets/colour/card-colour.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { LoyaltyCard } from '../../../widgets/loyalty-card/loyalty-card.ts';
 
 /** The member's points, and for what they were earned and spent. */
 @Component({
   selector: 'club-loyalty-segment',
-  imports: [CardColour, EmptyList, LoyaltyCard],
+  imports: [CardColour, ListStatus, LoyaltyCard],
   templateUrl: './loyalty-segment.html',
   styleUrl: './history.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -3,11 +3,11 @@ import { clubSettings } from 'club-settings';
 import { Subject } from 'rxjs';
 import { InAppBrowser } from '../../../phone/in-app-browser.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
-import { allowFailure } from '../../../testing/failures.ts';
+import { allowLoggedError } from '../../../testing/logged-errors.ts';
+import { mockRequests, type SentRequest } from '../../../testing/mock-requests.ts';
 import { PayingFamily } from '../../../testing/paying-family.ts';
 import { showPage, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
-import { answerRequests, type SentRequest } from '../../../testing/web-answers.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { topUpPayment } from './top-up-payment.ts';
 
 const checkout = `POST ${clubSettings.production.nestURL}/wallet/paymentsession`;
@@ -57,12 +57,12 @@ async function openPage(
   changes: object = {},
   answer: unknown = { status: 200, data: { id: '7' } },
 ) {
-  sent = answerRequests({ [checkout]: answer, [history]: { status: 200, data: income } });
+  sent = mockRequests({ [checkout]: answer, [history]: { status: 200, data: income } });
   page = await showPage(topUpPayment, { ...inputs, ...changes });
 }
 
 const element = () => page.nativeElement as HTMLElement;
-const pay = () => element().querySelector<HTMLElement>('.foot .button')!.click();
+const pay = () => element().querySelector<HTMLElement>('.footer .button')!.click();
 
 it('pays for the package on the card page, and leads back to the wallet', async () => {
   await openPage();
@@ -106,8 +106,8 @@ it.each([
   family.database.records.write(packagePath, record);
   pay();
   await vi.waitFor(() => expect(toasts()).toEqual([says]));
-  await settled(page);
-  expect(element().querySelector('.foot')?.textContent).toContain(shows);
+  await waitUntilStable(page);
+  expect(element().querySelector('.footer')?.textContent).toContain(shows);
   expect(sent.map(({ endpoint }) => endpoint)).not.toContain(checkout);
 });
 
@@ -126,11 +126,11 @@ it.each<{ order: string; list: (rows: object[]) => object[] }>([
   await vi.waitFor(() => expect(cardPages).toHaveLength(1));
   await openPage();
   expect(element().textContent).toContain('Waiting for your payment');
-  expect(element().querySelector('.foot')?.textContent).toContain('I have not paid');
+  expect(element().querySelector('.footer')?.textContent).toContain('I have not paid');
 
   income = list([{ transactionType: 2, UpdatedAt: '2027-01-07' }, ...before]);
   await openPage();
-  expect(element().querySelector('.foot')?.textContent).toContain('Pay £1,234.50');
+  expect(element().querySelector('.footer')?.textContent).toContain('Pay £1,234.50');
 });
 
 it('asks before it fills a wallet that another phone has filled meanwhile', async () => {
@@ -139,7 +139,7 @@ it('asks before it fills a wallet that another phone has filled meanwhile', asyn
   income.unshift({ transactionType: 2, UpdatedAt: '2027-01-07' });
   pay();
   await vi.waitFor(() => expect(confirm).toHaveBeenCalledOnce());
-  await settled(page);
+  await waitUntilStable(page);
   expect(cardPages).toEqual([]);
   pay();
   await vi.waitFor(() => expect(cardPages).toHaveLength(1));
@@ -147,9 +147,9 @@ it('asks before it fills a wallet that another phone has filled meanwhile', asyn
 });
 
 it('takes no money while nobody knows what is in the wallet', async () => {
-  allowFailure('The wallet could not be looked at');
+  allowLoggedError('The wallet could not be looked at');
   await openPage();
-  sent = answerRequests({ [history]: new Error('Failed to fetch') });
+  sent = mockRequests({ [history]: new Error('Failed to fetch') });
   pay();
   await vi.waitFor(() => expect(toasts()).toEqual([notStarted]));
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([history]);
@@ -173,5 +173,5 @@ it.each([
 
 it.each([0, undefined, 'free'])('has nothing to pay for a price of %s', async (totalamout) => {
   await openPage({ totalamout });
-  expect(element().querySelectorAll('.foot, dl')).toHaveLength(0);
+  expect(element().querySelectorAll('.footer, dl')).toHaveLength(0);
 });

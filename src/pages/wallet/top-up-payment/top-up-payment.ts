@@ -8,19 +8,19 @@ import {
   type OnInit,
 } from '@angular/core';
 import { type Amount, decimal, moneyText } from '../../../club/money/money.ts';
-import { PaymentChoice } from '../../../club/payment/choice/payment-choice.ts';
+import { PaymentChoice } from '../../../club/payment/method/payment-choice.ts';
 import type { OfferedPackage, TopUpAccount } from '../../../club/wallet/cash-wallet.ts';
 import { TopUps } from '../../../club/wallet/top-ups.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { oneAtATime } from '../../../services/taps/one-at-a-time.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
 
 /** Pays for a package that fills the wallet, and leads back to the wallet. */
 @Component({
   selector: 'club-top-up-payment',
-  imports: [EmptyList, PageHeader, PayScreen],
+  imports: [ListStatus, PageHeader, PayScreen],
   providers: [PaymentChoice],
   template: `
     <club-page-header heading="Topup" [menu]="false" />
@@ -33,9 +33,9 @@ import { PayScreen } from '../../../widgets/payment/pay-screen.ts';
       />
     } @else {
       <main>
-        <club-empty-list heading="Nothing to pay" icon="wallet">
+        <club-list-status heading="Nothing to pay" icon="wallet">
           Choose a package in your wallet.
-        </club-empty-list>
+        </club-list-status>
       </main>
     }
   `,
@@ -72,7 +72,7 @@ export class topUpPayment implements OnInit {
   ngOnInit(): void {
     void this.topUps.open();
     const account = this.stripeStoredDetails();
-    this.choice.show({
+    this.choice.setOptions({
       methods: () =>
         account ? [{ ...account, $key: 'card', PaymentGatewayName: 'StripeConnect' }] : [],
       dues: this.totalamout(),

@@ -1,7 +1,7 @@
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { PayingFamily } from '../../../testing/paying-family.ts';
-import { all, showPage, texts, toasts } from '../../../testing/screen.ts';
-import { settled } from '../../../testing/settled.ts';
+import { findAll, showPage, texts, toasts } from '../../../testing/screen.ts';
+import { waitUntilStable } from '../../../testing/wait-until-stable.ts';
 import { TopupWallet } from './topup-wallet.ts';
 
 const onSale = { IsActive: true, IsEnable: true };
@@ -36,14 +36,14 @@ it('hands on the one package that is chosen, with the account of the venue', asy
     'Regular £50.00 Bonus: £5.00Total £56.00',
     'Family £1,500.00 Bonus: £0.00',
   ]);
-  all('.foot .button')[0]!.click();
+  findAll('.footer .button')[0]!.click();
   expect([toasts(), family.opened]).toEqual([['Please select a pack'], []]);
 
-  all('input')[1]!.click();
-  all('input')[0]!.click();
+  findAll('input')[1]!.click();
+  findAll('input')[0]!.click();
   await page.whenStable();
-  expect(all<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([true, false]);
-  all('.foot .button')[0]!.click();
+  expect(findAll<HTMLInputElement>('input').map(({ checked }) => checked)).toEqual([true, false]);
+  findAll('.footer .button')[0]!.click();
   expect(family.opened).toEqual([
     [
       'topUpPayment',
@@ -61,12 +61,12 @@ it('hands on the one package that is chosen, with the account of the venue', asy
 it('stays with the packages that the member compares', async () => {
   await openPage(wallet);
   family.database.records.write('StandardCode/Wallet/CashWallet/pc/Packages/b', null);
-  await settled(page);
+  await waitUntilStable(page);
   expect(packages()).toHaveLength(2);
   expect(family.database.openReads).toEqual([]);
 });
 
 it('says that there is none where the club has no wallet', async () => {
   await openPage(null);
-  expect(all('main')[0]?.textContent).toContain('No packages');
+  expect(findAll('main')[0]?.textContent).toContain('No packages');
 });

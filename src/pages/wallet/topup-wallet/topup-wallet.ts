@@ -3,23 +3,23 @@ import { concat, NEVER, take } from 'rxjs';
 import { SignedInMember } from '../../../club/member/signed-in-member.ts';
 import { ClubCurrency } from '../../../club/parent-club/currency.ts';
 import {
+  type OfferedPackage,
   offeredPackages,
   packageBonus,
   topUpAccount,
-  type OfferedPackage,
 } from '../../../club/wallet/cash-wallet.ts';
 import { Wallets } from '../../../club/wallet/wallets.ts';
 import { liveRead } from '../../../services/cloud/live-read.ts';
 import { Navigation } from '../../../services/navigation/navigation.ts';
 import { Overlays } from '../../../services/overlays/overlays.ts';
 import { Amount } from '../../../widgets/amount/amount.ts';
-import { EmptyList } from '../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
 import { PageHeader } from '../../../widgets/page-header/page-header.ts';
 
 /** The packages that fill the wallet, to choose one from. */
 @Component({
   selector: 'club-topup-wallet',
-  imports: [Amount, EmptyList, PageHeader],
+  imports: [Amount, ListStatus, PageHeader],
   templateUrl: './topup-wallet.html',
   styleUrl: './topup-wallet.css',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { usedAddresses } from '../../settings/environment-setup-configuration.ts';
+import { environment } from '../../settings/environment.ts';
 import { WebRequests } from '../web-requests.ts';
 
 /** How the nest service answers, also when it refuses. */
@@ -20,7 +20,7 @@ export interface NestResponse<T = unknown> {
 @Injectable({ providedIn: 'root' })
 export class NestRequests {
   private readonly web = inject(WebRequests);
-  private readonly address = usedAddresses.nestURL;
+  private readonly address = environment.nestURL;
 
   get<T>(path: string, query: Readonly<Record<string, string>> = {}): Promise<T> {
     // A blank goes out as %20, which every service reads.
@@ -46,6 +46,6 @@ export class NestRequests {
 
   /** For an endpoint that doesn't answer with JSON. */
   async postForm(path: string, form: object): Promise<void> {
-    await this.web.postForm(this.address + path, form);
+    await this.web.postFormForText(this.address + path, form);
   }
 }

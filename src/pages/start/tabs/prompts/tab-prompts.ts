@@ -4,29 +4,29 @@ import {
   computed,
   effect,
   inject,
-  input,
   Injector,
+  input,
   signal,
 } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { switchMap, take } from 'rxjs';
 import { type Household, householdOf } from '../../../../club/member/household.ts';
-import { memberRoot, personPath, type PersonKeys } from '../../../../club/member/person-record.ts';
+import { memberRoot, type PersonKeys, personPath } from '../../../../club/member/person-record.ts';
 import { membersOf } from '../../../../club/membership/member-with-membership.ts';
 import {
   assignedMembershipsPath,
   type HeldMembership,
 } from '../../../../club/membership/membership-record.ts';
 import { Memberships } from '../../../../club/membership/memberships.ts';
-import { callsForPayment } from '../../../../club/membership/payment-prompt.ts';
-import { membershipEnds } from '../../../../club/membership/renewal.ts';
+import { needsPaymentReminder } from '../../../../club/membership/payment-reminder.ts';
+import { expiringMemberships } from '../../../../club/membership/renewal.ts';
 import { agreementTo, currentTerms, hasAgreed } from '../../../../club/parent-club/terms.ts';
-import { FirebaseService } from '../../../../services/cloud/firebase-service.ts';
-import { keepLast } from '../../../../services/cloud/keep-last.ts';
 import { today } from '../../../../services/calendar/calendar-day.ts';
+import { FirebaseService } from '../../../../services/cloud/firebase-service.ts';
+import { retryOnRevisit } from '../../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../../services/navigation/navigation.ts';
+import { PageDialog } from '../../../../widgets/page-dialog/page-dialog.ts';
 import { TabBarRecords } from '../tab-bar-records.ts';
-import { Panel } from '../../../../widgets/panel/panel.ts';
 import { TermsPanel } from './terms-panel.ts';
 
 type Prompt = 'terms' | 'renewal' | 'payment' | 'family';
@@ -34,7 +34,7 @@ type Prompt = 'terms' | 'renewal' | 'payment' | 'family';
 /** What a member who comes in is asked, each at most once for each tab bar. */
 @Component({
   selector: 'club-tab-prompts',
-  imports: [Panel, TermsPanel],
+  imports: [PageDialog, TermsPanel],
   templateUrl: './tab-prompts.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -64,19 +64,19 @@ export class TabPrompts {
           )
           .pipe(take(1)),
       ),
-      keepLast(),
+      retryOnRevisit(),
     ),
     { initialValue: { held: [], setup: {} } },
   );
   private readonly ends = computed(() => {
     const { held, setup } = this.ofFamily();
-    return membershipEnds(held, setup, today());
+    return expiringMemberships(held, setup, today());
   });
 
   private readonly owes = toSignal(
     toObservable(this.ofFamily).pipe(
-      switchMap(({ held }) => this.areToPay(held.filter(callsForPayment))),
-      keepLast(),
+      switchMap(({ held }) => this.areToPay(held.filter(needsPaymentReminder))),
+      retryOnRevisit(),
     ),
     { initialValue: false },
   );
@@ -146,12 +146,13 @@ export class TabPrompts {
   private async areToPay(memberships: readonly HeldMembership[]): Promise<boolean> {
     if (!memberships.length) return false;
     // Few owe anything, and the others' start doesn't wait for this code.
-    const { BegunPayments } = await import('../../../../club/payment/look/begun-payments.ts');
-    const begun = this.injector.get(BegunPayments);
-    await begun.remembered;
+    const { UnconfirmedPayments } =
+      await import('../../../../club/payment/check/unconfirmed-payments.ts');
+    const unconfirmed = this.injector.get(UnconfirmedPayments);
+    await unconfirmed.restored;
     return memberships.some(({ MemberKey, Key, MembershipName: name = '' }) => {
       const path = `${assignedMembershipsPath(this.member(), MemberKey)}/${Key}`;
-      return begun.timeOf([{ path, name }]) === undefined;
+      return unconfirmed.startedAt([{ path, name }]) === undefined;
     });
   }
 
@@ -164,6 +165,6 @@ export class TabPrompts {
   private write(path: string, key: string, fields: object): void {
     this.firebase
       .update(key, path, fields)
-      .catch((refusal: unknown) => console.error('A write was refused', refusal));
+      .catch((error: unknown) => console.error('A write was refused', error));
   }
 }

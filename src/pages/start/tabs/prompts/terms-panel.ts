@@ -1,15 +1,19 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Terms } from '../../../../club/parent-club/parent-club.ts';
 import { termsContent } from '../../../../club/parent-club/terms.ts';
-import { FramedPages } from '../../../../phone/framed-page.ts';
-import { Panel } from '../../../../widgets/panel/panel.ts';
+import { SafeFrameUrls } from '../../../../phone/safe-frame-urls.ts';
+import { PageDialog } from '../../../../widgets/page-dialog/page-dialog.ts';
 
 /** The club's terms to read and agree to. */
 @Component({
   selector: 'club-terms-panel',
-  imports: [Panel],
+  imports: [PageDialog],
   template: `
-    <club-panel [heading]="terms().Title ?? ''" [closesOnTap]="false" (closed)="postponed.emit()">
+    <club-page-dialog
+      [heading]="terms().Title ?? ''"
+      [closesOnTap]="false"
+      (closed)="postponed.emit()"
+    >
       <div class="terms" tabindex="0">
         @if (content().text; as text) {
           <p>{{ text }}</p>
@@ -23,14 +27,14 @@ import { Panel } from '../../../../widgets/panel/panel.ts';
         }
       </div>
       <div class="answers">
-        <button type="button" class="button second" (click)="postponed.emit()">
+        <button type="button" class="button secondary" (click)="postponed.emit()">
           {{ terms().Button1Text || 'Review later' }}
         </button>
         <button type="button" class="button" (click)="agreed.emit()">
           {{ terms().Button2Text || 'I agree' }}
         </button>
       </div>
-    </club-panel>
+    </club-page-dialog>
   `,
   styleUrl: './terms-panel.css',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -40,7 +44,7 @@ export class TermsPanel {
   readonly agreed = output();
   readonly postponed = output();
 
-  private readonly pages = inject(FramedPages);
+  private readonly frameUrls = inject(SafeFrameUrls);
   protected readonly content = computed(() => termsContent(this.terms()));
-  protected readonly page = computed(() => this.pages.allow(this.content().page));
+  protected readonly page = computed(() => this.frameUrls.allow(this.content().page));
 }

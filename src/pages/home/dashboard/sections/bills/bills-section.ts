@@ -3,7 +3,7 @@ import { billState, type OpenBill } from '../../../../../club/billing/bill-recor
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { PlaceCard } from '../../../../../widgets/place-card/place-card.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The bills that the member has still to pay, and those whose payment the club checks. */
 @Component({
@@ -32,7 +32,7 @@ import { LowerRecords } from '../../lower-records.ts';
 export class BillsSection {
   private readonly navigation = inject(Navigation);
   protected readonly stateOf = billState;
-  protected readonly bills = inject(LowerRecords).bills;
+  protected readonly bills = inject(LowerSectionRecords).bills;
 
   protected gotoDetailsBilling(bill: OpenBill): void {
     void this.navigation.main.push('BillingPage', { Bill: bill });

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { type BookedEvent, eventsToCome } from '../../../../../club/event/event-bookings.ts';
+import { type BookedEvent, upcomingEvents } from '../../../../../club/event/event-bookings.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Amount } from '../../../../../widgets/amount/amount.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The events that the member has tickets for. */
 @Component({
@@ -19,10 +19,10 @@ export class EventsSection {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
 
-  private readonly bookings = inject(LowerRecords).bookings;
+  private readonly bookings = inject(LowerSectionRecords).bookings;
   protected readonly events = computed(() => {
     const bookings = this.bookings();
-    return bookings === undefined ? undefined : eventsToCome(bookings, this.records.today());
+    return bookings === undefined ? undefined : upcomingEvents(bookings, this.records.today());
   });
 
   protected gotoEventDets(event: BookedEvent): void {

@@ -3,7 +3,7 @@ import { CommonService } from '../../../../../services/common-service.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { Icon } from '../../../../../widgets/icon/icon.ts';
 import { HomeRecords } from '../../home-records.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The ways to the members' chat and to the challenges that the children have mastered. */
 @Component({
@@ -34,7 +34,7 @@ export class FloatingButtons {
     () => `${this.records.parentClub()?.IsChatEnable}` === 'true',
   );
 
-  protected readonly pendingApprovalsCount = inject(LowerRecords).pendingApprovals;
+  protected readonly pendingApprovalsCount = inject(LowerSectionRecords).pendingApprovals;
 
   protected gotoUserPerformance(): void {
     this.common.updateCategory('pendingchallenges');

@@ -1,11 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { EMPTY, filter, startWith, switchMap } from 'rxjs';
-import { cardColour, cardPlace, LoyaltyCards } from '../../../../../club/loyalty/loyalty-card.ts';
+import {
+  cardColour,
+  cardPosition,
+  LoyaltyCards,
+} from '../../../../../club/loyalty/loyalty-card.ts';
 import { fullName } from '../../../../../club/member/full-name.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../../../services/cloud/retry-on-revisit.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
+import { injectPageVisits } from '../../../../../services/navigation/page-visits.ts';
 import { CardColour } from '../../../../../widgets/colour/card-colour.ts';
 import { LoyaltyCard } from '../../../../../widgets/loyalty-card/loyalty-card.ts';
 import { HomeRecords } from '../../home-records.ts';
@@ -26,14 +30,14 @@ export class LoyaltyCardSection {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
   private readonly cards = inject(LoyaltyCards);
-  private readonly visitsAgain = injectPageShown();
+  private readonly visitsAgain = injectPageVisits();
 
   protected readonly setup = toSignal(
-    this.records.member ? this.cards.setup(this.records.member).pipe(keepLast()) : EMPTY,
+    this.records.member ? this.cards.setup(this.records.member).pipe(retryOnRevisit()) : EMPTY,
   );
   protected readonly isHere = computed(() => {
     const setup = this.setup();
-    return setup === undefined ? undefined : !!setup && cardPlace(setup) === this.place();
+    return setup === undefined ? undefined : !!setup && cardPosition(setup) === this.place();
   });
 
   protected readonly points = toSignal(

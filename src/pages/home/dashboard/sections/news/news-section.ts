@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The club's headline. */
 @Component({
@@ -41,7 +41,7 @@ import { LowerRecords } from '../../lower-records.ts';
 export class NewsSection {
   private readonly navigation = inject(Navigation);
 
-  protected readonly headline = inject(LowerRecords).headline;
+  protected readonly headline = inject(LowerSectionRecords).headline;
 
   /** The title leads there too. */
   protected goToNewsAndPhotoes(): void {

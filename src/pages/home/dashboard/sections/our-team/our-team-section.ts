@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 import { PeopleStrip } from '../../people-strip.ts';
 
 /** The club's coaches. */
@@ -22,7 +22,7 @@ export class OurTeamSection {
   private readonly records = inject(HomeRecords);
   protected readonly navigation = inject(Navigation);
 
-  private readonly team = inject(LowerRecords).team;
+  private readonly team = inject(LowerSectionRecords).team;
   protected readonly people = computed(() => {
     const switches = this.records.switches();
     if (switches && switches.Coach !== true) return [];

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { toSignal } from '@angular/core/rxjs-interop';
 import { defer } from 'rxjs';
 import { Promotions } from '../../../../../club/promotion/promotions.ts';
-import { keepLast } from '../../../../../services/cloud/keep-last.ts';
+import { retryOnRevisit } from '../../../../../services/cloud/retry-on-revisit.ts';
 import { PromotionBanner } from '../../../../../widgets/promotion-slides/promotion-banner.ts';
 import { HomeSection } from '../../home-section.ts';
 
@@ -26,7 +26,7 @@ export class BannerSection {
   private readonly promotions = inject(Promotions);
   /** Undefined until it is known, null where there is none. */
   private readonly stored = toSignal(
-    defer(async () => (await this.promotions.banner('dashboard')) ?? null).pipe(keepLast()),
+    defer(async () => (await this.promotions.banner('dashboard')) ?? null).pipe(retryOnRevisit()),
   );
   protected readonly banner = computed(() => {
     const banner = this.stored();

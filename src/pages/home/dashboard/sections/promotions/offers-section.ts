@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { currentImages } from '../../../../../club/promotion/promotions.ts';
+import { PromotionSlides } from '../../../../../widgets/promotion-slides/promotion-slides.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
-import { PromotionSlides } from '../../../../../widgets/promotion-slides/promotion-slides.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The offers of the member's venue. They show only where the platform's promotions are on. */
 @Component({
@@ -20,7 +20,7 @@ import { PromotionSlides } from '../../../../../widgets/promotion-slides/promoti
 })
 export class OffersSection {
   private readonly records = inject(HomeRecords);
-  private readonly offers = inject(LowerRecords).promoted;
+  private readonly offers = inject(LowerSectionRecords).promoted;
   protected readonly slides = computed(() => {
     const offers = this.offers();
     return (

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
 import { HomeRecords } from '../../home-records.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** How much the club offers, and the ways there. */
 @Component({
@@ -25,7 +25,7 @@ import { LowerRecords } from '../../lower-records.ts';
 export class SessionCountsSection {
   private readonly records = inject(HomeRecords);
   protected readonly navigation = inject(Navigation);
-  private readonly counts = inject(LowerRecords);
+  private readonly counts = inject(LowerSectionRecords);
 
   protected readonly isOn = computed(() => {
     const switches = this.records.switches();

@@ -6,16 +6,16 @@ import {
 import { paymentState, type PaymentState } from '../../../../../club/payment/dues/payment-state.ts';
 import { paymentKind } from '../../../../../club/session/session-record.ts';
 import { dateText } from '../../../../../services/calendar/date-text.ts';
-import { rowsOf } from '../../../../../services/lists/rows-of.ts';
+import { safeFlatMap } from '../../../../../services/lists/safe-flat-map.ts';
 import { type FamilyCard, familyCard } from '../../family-card.ts';
 
 /** A place in a session as a card; a weekly place has one for each date. */
-export interface SessionCard extends FamilyCard<EnrolmentRow> {
+export interface SessionCardData extends FamilyCard<EnrolmentRow> {
   readonly date?: DateOfPlace;
 }
 
-export function sessionCards(places: readonly EnrolmentRow[]): SessionCard[] {
-  return rowsOf(places, (place) =>
+export function sessionCards(places: readonly EnrolmentRow[]): SessionCardData[] {
+  return safeFlatMap(places, (place) =>
     paymentKind(place) === 'weekly'
       ? (place.WeeklySession ?? [])
           .filter(({ IsShow, IsPresent }) => IsShow && IsPresent)
@@ -24,7 +24,7 @@ export function sessionCards(places: readonly EnrolmentRow[]): SessionCard[] {
   );
 }
 
-function placeCard(place: EnrolmentRow): SessionCard {
+function placeCard(place: EnrolmentRow): SessionCardData {
   const { Days, StartTime, EndTime, SessionName } = place;
   return {
     ...familyCard(place, {
@@ -35,7 +35,7 @@ function placeCard(place: EnrolmentRow): SessionCard {
   };
 }
 
-function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCard {
+function dateCard(place: EnrolmentRow, date: DateOfPlace): SessionCardData {
   const { SessionDate, Day, StartTime, EndTime, TransactionDate } = date;
   const { SessionName } = place;
   const card = familyCard(place, {

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { placeToPay } from '../../../../../club/enrolment/checkout/place-to-pay.ts';
 import { enrolmentRows } from '../../../../../club/enrolment/enrolment-rows.ts';
-import { placeToPay } from '../../../../../club/enrolment/dues/place-to-pay.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { EmptyList } from '../../../../../widgets/empty-list/empty-list.ts';
+import { ListStatus } from '../../../../../widgets/list-status/list-status.ts';
 import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
-import { SectionOrder } from '../../section-order.ts';
-import { type SessionCard, sessionCards } from './session-cards.ts';
+import { SectionReveal } from '../../section-reveal.ts';
+import { type SessionCardData, sessionCards } from './session-cards.ts';
 
 /** About as many as a screen holds, also a large one. */
 const FIRST_CARDS = 12;
@@ -17,25 +17,25 @@ const FIRST_CARDS = 12;
  */
 @Component({
   selector: 'club-sessions-section',
-  imports: [EmptyList, FamilySection],
+  imports: [FamilySection, ListStatus],
   template: `
     <club-family-section
       heading="My Sessions"
       [places]="places()"
       [cards]="cards()"
-      [isShownEmpty]="!records.schoolPlaces()?.length"
+      [showsWhenEmpty]="!records.schoolPlaces()?.length"
       (opened)="open($event)"
     >
-      <club-empty-list [of]="records.family" [rows]="cards()" heading="No current sessions">
+      <club-list-status [of]="records.family" [rows]="cards()" heading="No current sessions">
         <button type="button" class="link" (click)="findSession()">Find a session</button>
-      </club-empty-list>
+      </club-list-status>
     </club-family-section>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SessionsSection {
   protected readonly records = inject(HomeRecords);
-  private readonly order = inject(SectionOrder);
+  private readonly reveal = inject(SectionReveal);
   private readonly navigation = inject(Navigation);
 
   protected readonly places = computed(() => {
@@ -45,7 +45,7 @@ export class SessionsSection {
   private readonly allCards = computed(() => sessionCards(this.places() ?? []));
   /** Those of a large family follow when the first ones are on the screen. */
   protected readonly cards = computed(() =>
-    this.order.firstAreShown() ? this.allCards() : this.allCards().slice(0, FIRST_CARDS),
+    this.reveal.firstSectionsShown() ? this.allCards() : this.allCards().slice(0, FIRST_CARDS),
   );
 
   /** Who came to the club through a school finds its sessions. */
@@ -54,7 +54,7 @@ export class SessionsSection {
     if (!this.navigation.selectTab(list)) void this.navigation.main.push(list);
   }
 
-  protected open({ place, date }: SessionCard): void {
+  protected open({ place, date }: SessionCardData): void {
     const { member } = this.records;
     const details = member && placeToPay(place, date, this.places() ?? [], member);
     if (details) void this.navigation.main.push('SessionDetialsDashboard', { ...details });

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } fr
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map } from 'rxjs';
 import {
-  type TournamentEntry,
   tournamentEntries,
+  type TournamentEntry,
 } from '../../../../../club/tournament/tournament-entries.ts';
 import { Navigation } from '../../../../../services/navigation/navigation.ts';
-import { injectPageShown } from '../../../../../services/navigation/page-visits.ts';
+import { injectPageVisits } from '../../../../../services/navigation/page-visits.ts';
 import { familyCard } from '../../family-card.ts';
 import { FamilySection } from '../../family-section.ts';
 import { HomeRecords } from '../../home-records.ts';
@@ -34,7 +34,7 @@ export class TournamentsSection {
   private readonly records = inject(HomeRecords);
   private readonly navigation = inject(Navigation);
 
-  private readonly visit = toSignal(injectPageShown().pipe(map((_, again) => again + 1)));
+  private readonly visit = toSignal(injectPageVisits().pipe(map((_, again) => again + 1)));
   /** Each visit to the page starts anew with what the records say. */
   protected readonly entries = linkedSignal({
     source: () => ({ family: this.records.family(), visit: this.visit() }),

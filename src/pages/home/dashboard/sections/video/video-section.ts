@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { embedAddress } from '../../../../../club/news/video-address.ts';
-import { webAddress } from '../../../../../phone/web-address.ts';
+import { safeWebUrl } from '../../../../../phone/safe-web-url.ts';
 import { VideoFrame } from '../../../../../widgets/video/video-frame.ts';
 import { HomeSection } from '../../home-section.ts';
-import { LowerRecords } from '../../lower-records.ts';
+import { LowerSectionRecords } from '../../lower-section-records.ts';
 
 /** The club's headline video. */
 @Component({
@@ -27,8 +27,8 @@ import { LowerRecords } from '../../lower-records.ts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoSection {
-  protected readonly headline = inject(LowerRecords).headlineVideo;
+  protected readonly headline = inject(LowerSectionRecords).headlineVideo;
   protected readonly player = computed(() =>
-    webAddress(embedAddress(this.headline()?.VideoURL ?? '')),
+    safeWebUrl(embedAddress(this.headline()?.VideoURL ?? '')),
   );
 }

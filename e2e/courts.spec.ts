@@ -1,0 +1,68 @@
+import { expect, type Page } from '@playwright/test';
+import { payByCard } from './card-page.ts';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+import { expectToast } from './toasts.ts';
+
+/**
+ * Opens the courts of a day, or of the last one that can be booked, on which a booking can still be
+ * cancelled. Gives the day's name: at midnight another one is the last.
+ */
+async function openCourts(page: Page, email?: string, name?: string): Promise<string> {
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Courts' }).click();
+  const day = page.getByRole('group', { name: 'Day' }).getByRole('button', { name }).last();
+  await day.click();
+  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  return (await day.getAttribute('aria-label'))!;
+}
+
+const slots = (page: Page) => page.locator('club-slot-table').getByRole('button');
+
+test('a member pays for a court by card, finds it in the history and cancels it', async ({
+  page,
+}) => {
+  const day = await openCourts(page);
+  const slot = slots(page).filter({ hasText: '£' }).first();
+  const [court, , price] = (await slot.getAttribute('aria-label'))!.split(', ');
+  await slot.click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: `Pay ${price}`, exact: true }).click();
+  await page.getByRole('button', { name: `Pay ${price}.00` }).click();
+  await payByCard(page, `${price}.00`);
+
+  await page.getByRole('tab', { name: 'Courts' }).click();
+  await page.getByRole('button', { name: 'Booking History' }).click();
+  const date = day.split(' ').slice(1).join(' ').padStart(6, '0');
+  const booking = page.getByRole('button', { name: date }).filter({ hasText: court });
+  await booking.click();
+  await page.getByRole('button', { name: 'Cancel Booking' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expectToast(page, 'Booking cancelled successfully');
+  await expect(booking).toHaveCount(0);
+});
+
+test('of two members who want the same slot, the second hears so at the tap', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  const day = await openCourts(page);
+  const slot = slots(page).filter({ hasText: '£' }).first();
+  // The other one is no member and pays another price.
+  const [name] = (await slot.getAttribute('aria-label'))!.split(', £');
+  await slot.click();
+  await expect(slot).toHaveAttribute('aria-pressed', 'true');
+
+  const other = await browser.newPage({ baseURL });
+  await openCourts(other, 'adult@club.example', day);
+  const same = other.getByRole('button', { name });
+  await same.click();
+  await expectToast(other, 'Someone has already blocked this slot');
+  await expect(same).toHaveAttribute('aria-pressed', 'false');
+
+  await slot.click();
+  await expect(slot).toHaveAttribute('aria-pressed', 'false');
+  await same.click();
+  await expect(same).toHaveAttribute('aria-pressed', 'true');
+});

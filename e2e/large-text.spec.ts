@@ -1,0 +1,36 @@
+import { expect } from '@playwright/test';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+
+test.use({ viewport: { width: 320, height: 568 } });
+
+test('with text twice as large on a small phone, all of a page can be read', async ({ page }) => {
+  await page.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => {
+      document.documentElement.style.fontSize = '200%';
+    }),
+  );
+  await signIn(page);
+  for (const [tab, words] of [
+    ['Home', 'Anastasia-Rosalind Hartley-Featherstonehaugh'],
+    ['Coaches', 'Konstantin-Alexander'],
+    ['Matches', 'Tennis: Singles'],
+    ['Family', 'Coming Soon'],
+    ['Sessions', 'Junior Tennis, Orange'],
+  ] as const) {
+    await page.getByRole('tab', { name: tab, exact: true }).click();
+    const content = page.getByRole('tabpanel', { name: tab }).getByRole('main');
+    await expect(content.getByText(words).first()).toBeAttached();
+    const beyondEdge = () => content.evaluate((main) => main.scrollWidth - main.clientWidth);
+    await expect.poll(beyondEdge, tab).toBe(0);
+  }
+
+  // Between the header and the foot there would be no room for it.
+  await page.getByRole('button', { name: 'Junior Tennis, Orange', exact: true }).click();
+  const session = page.locator('club-enrole-in-session');
+  await session.getByRole('radio', { name: 'Sam Hartley' }).check();
+  const main = session.getByRole('main');
+  await expect.poll(() => main.evaluate((all) => all.scrollHeight - all.clientHeight)).toBe(0);
+  await session.getByRole('button', { name: 'Enrol Now' }).click();
+  await expect(page.getByRole('alertdialog')).toBeVisible();
+});

@@ -1,0 +1,34 @@
+import { expect } from '@playwright/test';
+import { payByCard } from './card-page.ts';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+
+test('a parent chooses a membership for the family and pays it', async ({ page }) => {
+  await signIn(page, 'expired@club.example');
+  await page.getByRole('tab', { name: 'Family' }).click();
+  const family = page.locator('club-family-member');
+  await family.getByRole('button', { name: 'Membership' }).click();
+  const members = page.locator('club-membership-page');
+  await members.getByRole('button', { name: 'Lena Fischer' }).click();
+
+  const type = page.locator('club-membership-type-card').filter({ hasText: '£420.00' });
+  await type.getByText('Family', { exact: true }).click();
+  await type.getByRole('button', { name: '£420.00 Yearly' }).click();
+  for (const name of ['Lena', 'Jonas', 'Emil']) await type.getByLabel(`${name} Fischer`).check();
+  await type.getByRole('button', { name: 'Confirm' }).click();
+
+  await expect(members.getByText('Pending')).toHaveCount(3);
+  await members.getByRole('button', { name: 'Jonas Fischer' }).click();
+  await page.getByRole('button', { name: 'Pay', exact: true }).click();
+  const basket = page.locator('club-membership-payment-details');
+  await expect(basket).toContainText('£378.00');
+  await basket.getByRole('button', { name: 'Continue' }).click();
+
+  await page.getByRole('button', { name: 'Pay £380.50' }).click();
+  await payByCard(page, '£380.50');
+
+  await page.getByRole('tab', { name: 'Family' }).click();
+  await family.getByRole('button', { name: 'Membership' }).click();
+  await expect(members.getByRole('button', { name: 'Emil Fischer' })).toContainText('£420.00');
+  await expect(members.getByText('Pending')).toHaveCount(0);
+});

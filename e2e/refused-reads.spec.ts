@@ -1,0 +1,22 @@
+import { expect } from '@playwright/test';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+
+test('what the club refused to show is there when it answers again', async ({ page, platform }) => {
+  await signIn(page);
+  const home = page.locator('club-sessions-section');
+  const payments = page.locator('club-payment-status');
+  await expect(home).toContainText('£84.00');
+
+  platform.faults.set({ refuseReadsUnder: ['Member'] });
+  await page.reload();
+  await expect(home).toContainText('The club does not answer');
+  await page.getByRole('tab', { name: 'Payments' }).click();
+  await expect(payments).toContainText('The club does not answer');
+
+  platform.faults.set({});
+  await payments.getByRole('button', { name: 'Try again' }).click();
+  await expect(payments).toContainText('£84.00');
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect(home).toContainText('£84.00');
+});

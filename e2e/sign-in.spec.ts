@@ -1,0 +1,105 @@
+import { expect } from '@playwright/test';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+import { expectToast } from './toasts.ts';
+
+test('a parent signs in, finds the club, and signs out', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+
+  await page.getByRole('button', { name: 'Menu' }).dblclick();
+  await expect(page.getByText('parent@club.example')).toBeVisible();
+  await page.getByRole('button', { name: 'Logout' }).click();
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel('Email')).toBeVisible();
+});
+
+test('a new member agrees to the terms and is asked for the family, each once', async ({
+  page,
+}) => {
+  await signIn(page, 'new@club.example');
+  const prompt = page.getByRole('dialog');
+  await expect(prompt).toHaveAccessibleName('Club terms');
+  await prompt.getByRole('button', { name: 'I agree' }).click();
+  await expect(prompt).toHaveAccessibleName('Add Family');
+  await page.keyboard.press('Escape');
+  await expect(prompt).toHaveCount(0);
+
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'My Profile' })).toBeVisible();
+  await expect(prompt).toHaveCount(0);
+});
+
+test('the keyboard leads through the pages and back', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Home' }).press('ArrowRight');
+  const list = page.locator('club-session-list');
+  const row = list.getByRole('button', { name: 'Junior Tennis, Orange' });
+  await row.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Junior Tennis, Orange' })).toBeFocused();
+  await page.goBack();
+  await expect(row).toBeFocused();
+});
+
+test('a link leads a member to its page, and others to the sign-in first', async ({ page }) => {
+  await page.goto('/#/sessionlist');
+  await expect(page.getByLabel('Email')).toBeVisible();
+  await page.goto('/#/termcondition');
+  await expect(page.getByRole('heading', { name: 'Term & Condition' })).toBeVisible();
+
+  await signIn(page);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.goto('/#/sessionlist');
+  await expect(page.getByRole('heading', { name: 'Sessions', exact: true })).toBeVisible();
+  await page.goto('/#/walkthrough');
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+});
+
+test('who was led here by a link goes back page by page', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
+  await page.goto('/#/event-details');
+  await page.locator('club-event-details li').getByRole('button', { name: 'Quiz' }).click();
+  await page.getByRole('button', { name: 'TICKETS' }).click();
+  // The way back begins when the page has slid in.
+  await expect(page.locator('club-ticketselection h1')).toBeFocused();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'TICKETS' })).toBeVisible();
+});
+
+test('a lost connection holds the pages up until it is back', async ({ page, platform }) => {
+  await signIn(page);
+  await expect(page.getByText('My Sessions')).toBeVisible();
+  platform.faults.set({ away: true });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expectToast(page, 'Please check your connection');
+  await page.getByRole('tab', { name: 'Sessions' }).click();
+  platform.faults.set({});
+  await expect(page.getByPlaceholder('Search Sessions')).toBeVisible();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await expect(page.getByRole('button', { name: 'Logout' })).toBeVisible();
+});
+
+test('a phone that was away for hours is let in again, at the second try', async ({
+  page,
+  platform,
+}) => {
+  await signIn(page);
+  await expect(page.getByText('My Sessions')).toBeVisible();
+  await page.evaluate(letSignInExpire);
+  // Long enough for the first reads to leave before the old proof is refused.
+  platform.faults.set({ delay: 500 });
+  await page.route(/securetoken/, (renewal) => renewal.abort(), { times: 2 });
+  await page.reload();
+  await expect(page.getByText('My Sessions')).toBeVisible();
+});
+
+/** In the page, whose cloud SDK keeps the proof of a sign-in for the next start. It lasts an hour. */
+function letSignInExpire(): void {
+  const key = Object.keys(localStorage).find((name) => name.startsWith('firebase:authUser'))!;
+  const user = JSON.parse(localStorage.getItem(key)!);
+  const accessToken = `e30.${btoa('{"iat":1,"exp":2}')}.`;
+  Object.assign(user.stsTokenManager, { accessToken, expirationTime: 2 });
+  localStorage.setItem(key, JSON.stringify(user));
+}

@@ -1,0 +1,12 @@
+import type { Page } from '@playwright/test';
+import { recordToasts } from './toasts.ts';
+
+/** Signs in somebody of the demo club and leaves the walkthrough, which a new phone shows first. */
+export async function signIn(page: Page, email = 'parent@club.example'): Promise<void> {
+  await recordToasts(page);
+  await page.goto('/');
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Password').fill('demo1234');
+  await page.getByRole('button', { name: 'Login' }).click();
+  await page.getByRole('button', { name: 'Skip' }).first().click();
+}

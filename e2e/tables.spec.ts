@@ -1,0 +1,63 @@
+import { expect, type Page } from '@playwright/test';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+import { expectToast } from './toasts.ts';
+
+test('a member books a free table of the restaurant, and finds it in the history', async ({
+  page,
+}) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Tables' }).click();
+  // Tables cost nothing at the beginning of the week. The last of these days is never today.
+  const day = page
+    .getByRole('group', { name: 'Day' })
+    .getByRole('button', { name: /^(Mon|Tues|Wednes)day/ })
+    .last();
+  await day.click();
+  await expect(day).toHaveAttribute('aria-pressed', 'true');
+  const slot = page.locator('club-slot-table').getByRole('button', { name: 'Free' }).first();
+  const [table] = (await slot.getAttribute('aria-label'))!.split(', ');
+  const date = (await day.getAttribute('aria-label'))!.split(' ').slice(1).join(' ');
+  await slot.click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  // While the pages change, both show a button of this name.
+  const summary = page.locator('club-tblbookingdets');
+  await summary.getByLabel('For the restaurant').fill('A high chair, please');
+  await summary.getByRole('button', { name: 'Continue' }).click();
+  await expectToast(page, 'Booking Successful!');
+  await expect(summary).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Tables' }).click();
+  await page.getByRole('button', { name: 'My bookings' }).click();
+  const booking = page.getByRole('button', { name: date.padStart(6, '0') });
+  await expect(booking.filter({ hasText: table })).toBeVisible();
+});
+
+async function openTable(page: Page, email?: string): Promise<void> {
+  await signIn(page, email);
+  await page.getByRole('tab', { name: 'Restaurant' }).click();
+  await page.getByRole('button', { name: 'Window 1' }).click();
+}
+
+test('a table that one member books is reserved for the others at once', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  const other = await browser.newPage({ baseURL });
+  await openTable(other, 'adult@club.example');
+  await openTable(page);
+  // Today's slots can be over before they are booked, and at midnight tomorrow is another day.
+  const slot = page.getByRole('button', { name: /^(?!Today|Tomorrow).*, Free$/ }).first();
+  const name = (await slot.getAttribute('aria-label'))!.replace(/Free$/, '');
+  const same = other.getByRole('button', { name: new RegExp(`^${name}`) });
+  await expect(same).toHaveText('Free');
+
+  await slot.click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Your booking is confirmed')).toBeVisible();
+  await expect(same).toHaveText('Reserved');
+  await same.click();
+  await expectToast(other, 'The slot is not available');
+});

@@ -1,0 +1,65 @@
+import { expect, type Page } from '@playwright/test';
+import { signIn } from './sign-in.ts';
+import { test } from './test.ts';
+
+test.use({ hasTouch: true });
+
+test('a member swipes between the tabs, and each stays as it was left', async ({ page }) => {
+  await signIn(page);
+  const farDown = page.getByRole('heading', { name: 'My Profile' });
+  await farDown.scrollIntoViewIfNeeded();
+  // Over the cards of the home screen, and over the courts, a swipe moves them sideways.
+  const heading = (await farDown.boundingBox())!;
+  const betweenCards = heading.y + heading.height / 2;
+  const besideDate = 172;
+  for (const [name, y = 300] of [
+    ['Sessions', betweenCards],
+    ['Courts'],
+    ['Camps', besideDate],
+    ['Events'],
+    ['Club'],
+  ] as const) {
+    await swipeToTheNext(page, y);
+    await expect(page.getByRole('tabpanel', { name })).toBeInViewport({ ratio: 1 });
+    await expect(page.getByRole('tab', { name })).toHaveAttribute('aria-selected', 'true');
+    // Also the titles that didn't fit on the screen at first.
+    await expect(page.getByRole('tab', { name })).toBeInViewport({ ratio: 1 });
+  }
+  await expect(farDown).not.toBeInViewport();
+  await page.getByRole('tab', { name: 'Home' }).tap();
+  await expect(farDown).toBeInViewport();
+
+  // As a browser does that brings a control into view while its page slides.
+  const sections = page.locator('club-swipe-tabs > .sections');
+  await sections.evaluate((element) => element.scrollBy(element.clientWidth, 0));
+  await expect.poll(() => sections.evaluate(({ scrollLeft }) => scrollLeft)).toBe(0);
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a deeper page of a tab takes the place of the tab bar', async ({ page }) => {
+  await signIn(page);
+  await page.getByRole('tab', { name: 'Payments' }).click();
+  await page.getByRole('button', { name: 'Paid', exact: true }).click();
+  const payment = page.getByRole('button', { name: 'Mini Football (Leo)' });
+  await payment.click();
+  await expect(page).toHaveTitle('Paid Details · QRN');
+  await expect(page.getByRole('button', { name: 'Menu' })).toHaveCount(1);
+  await expect(page.getByRole('tab')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Home' })).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page).toHaveTitle('Payments · QRN');
+  await expect(page.getByRole('tab', { name: 'Payments' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Home' })).toBeVisible();
+  await expect(payment).toBeInViewport({ ratio: 1 });
+});
+
+/** As quick as a thumb can be: the tab after the next one must not come. */
+async function swipeToTheNext(page: Page, y: number): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y }] : [] });
+  const touches = [touch('touchStart', 350)];
+  for (let x = 330; x >= 50; x -= 20) touches.push(touch('touchMove', x));
+  await Promise.all([...touches, touch('touchEnd')]);
+}

@@ -1,4 +1,0 @@
-/** Something that whoever starts the platform can put right. Its message says how. */
-export class CannotStart extends Error {
-  override name = 'CannotStart';
-}

@@ -1,0 +1,118 @@
+/** What was written on each day, counted back from today: "Sam: On my way" */
+export type ChatScript = readonly (readonly [daysAgo: number, ...lines: string[]])[];
+
+export const squadChat: ChatScript = [
+  [
+    9,
+    'Ana: Welcome to the new season. The squad meets at the far courts, behind the clubhouse.',
+    'Lena: Thank you Ana. Is there parking at the far courts, or should we use the big car park and walk over with all the bags?',
+    'Sam: I can bring the bibs',
+  ],
+  [
+    4,
+    'Ana: Entries for the county tournament close on Friday. Please tell me by Thursday who would like to play, singles and doubles, and who could drive.',
+    'Sam: Anastasia would love to play both. I can drive three children.',
+  ],
+  [3, 'Office: The minibus is booked for both days. It has sixteen seats.', 'Lena: 👍🎾'],
+];
+
+export const badmintonChat: ChatScript = [
+  [
+    58,
+    'Ana: Hello everybody, this is the chat of our badminton evenings. Ask anything here, the others will know.',
+    'Helen: Hello all! Is it all right to come straight from work, or are the changing rooms closed by then?',
+    'Ana: They are open until ten.',
+    'Priya: First evening for me. Do I need a racket of my own?',
+    'Ana: No, we lend you one until you know what you like.',
+    'Sam: See you all there',
+  ],
+  [
+    52,
+    'Helen: That was fun. My legs say otherwise today',
+    'Priya: Same here! Who was the man with the unbelievable backhand?',
+    'Sam: That was Daniel. He says he learned it in a garage.',
+    'Helen: I need a bigger garage',
+  ],
+  [
+    45,
+    'Ana: We have only three courts this week, the fourth gets a new net. I bring the list for the rota.',
+    'Sam: Fine with me, then I get a rest between the games',
+    'Priya: I will be ten minutes late, please begin without me.',
+    'Helen: Can somebody give me a lift home afterwards? Park Lane, or anywhere near the station.',
+    'Sam: I go that way. Meet me at the front door.',
+    'Helen: You are a star, thank you!',
+  ],
+  [
+    38,
+    'Ana: New shuttles have arrived. They are faster than the old ones, so give them a little less.',
+    'Sam: That explains the ceiling',
+    'Priya: 😂',
+    'Priya: Did anybody find a grey water bottle?',
+    'Helen: It stands on the shelf beside the first-aid box.',
+    'Priya: Found it, thank you Helen',
+  ],
+  [
+    31,
+    'Helen: Is the hall heated today? It was freezing last week.',
+    'Ana: It is on since this morning. Bring a warm top for the breaks all the same.',
+    'Sam: I have a spare pair of gloves, but I do not think they help with the serve',
+    'Helen: They might help with mine',
+    'Ana: We play doubles all evening. I draw the pairs at half past seven.',
+    'Priya: Can I play with somebody patient, please?',
+    'Sam: We are all patient. Some of us are also loud.',
+  ],
+  [
+    24,
+    'Ana: Results of the doubles: Helen and Priya won every game but one. Well played!',
+    'Priya: That was all Helen',
+    'Helen: That was all Priya',
+    'Sam: It was certainly not me',
+    'Ana: You had the best excuse of the evening, Sam.',
+  ],
+  [
+    17,
+    'Ana: I am at a course this week, and Tessa takes the evening. She has the key and knows where everything is.',
+    'Helen: Have a good time, Ana!',
+    'Sam: Does Tessa know about the light switch that is not a light switch?',
+    'Ana: I have put a note on it.',
+    'Priya: I cannot come, I have a cold. Enjoy it!',
+    'Helen: Get well soon Priya',
+    'Sam: Get well soon',
+  ],
+  [
+    11,
+    'Priya: I am well again. Is there a place for a friend of mine who would like to try it?',
+    'Ana: Of course. The first evening costs nothing, just send me the name.',
+    'Priya: Great, she is called Amara. She played at school, so be careful.',
+    'Sam: We need every warning we can get',
+  ],
+  [
+    8,
+    'Ana: We end half an hour earlier this week, because the hall is being prepared for the open day.',
+    'Helen: Then we need to laugh half an hour less',
+    'Sam: I bring biscuits. They have no gluten and no nuts.',
+    'Priya: You have just become captain',
+  ],
+  [
+    4,
+    'Ana: Who would like to play against Park Lane in the spring? Four of us, a friendly game, and there is always cake.',
+    'Helen: Me! Because of the game. Not because of the cake.',
+    'Priya: Me too, if Helen plays with me',
+    'Sam: Count me in, as a player or as somebody who carries the cake',
+    'Ana: That makes four with me. I will ask them for a date.',
+  ],
+  [
+    1,
+    'Ana: The date stands: the last Sunday of next month, two o’clock, at their hall. The address is on the club’s website under Venues, and the car park behind the school is free on Sundays.',
+    'Sam: It is in the calendar. Shall we meet here first and take one car?',
+    'Helen: Good idea, mine has five seats and one working window',
+    'Ana: Perfect. One o’clock at the front door then.',
+    'Sam: 👍',
+  ],
+  [
+    0,
+    'Sam: Does somebody have a racket bag to lend for the day?',
+    'Priya: I have two, you can keep the blue one.',
+    'Priya: I will bring it to the next evening',
+  ],
+];

@@ -1,0 +1,50 @@
+import {
+  assignedMembershipsPath,
+  type HeldMembership,
+  type MembershipAssigned,
+  type VenueKeys,
+} from '../../../src/club/membership/membership-record.ts';
+import { expiringMemberships } from '../../../src/club/membership/renewal.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import type { RecordTree } from '../../database/record-tree.ts';
+import { type Fields, fieldsOf, textOf } from '../fields.ts';
+import { setupOf } from './membership-types.ts';
+
+/** The venue that a request or an order names. Not every request spells the parent club alike. */
+export function venueFromRequest({ clubKey, parentClubKey, parentclubKey, parentCLubKey }: Fields) {
+  return {
+    clubKey: textOf(clubKey),
+    parentClubKey: textOf(parentClubKey ?? parentclubKey ?? parentCLubKey),
+  } satisfies VenueKeys;
+}
+
+export function membershipPath(venue: VenueKeys, member: string, key: string): string {
+  return `${assignedMembershipsPath(venue, member)}/${key}`;
+}
+
+/** Where it is noted that a card pays a membership month by month. */
+export function subscriptionPath(member: string, key: string): string {
+  return `LocalPlatform/MembershipSubscription/${member}/${key}`;
+}
+
+/** The active memberships of a member; first the one that lasts longest. */
+export function activeMemberships(
+  database: RecordTree,
+  venue: VenueKeys,
+  member: string,
+): HeldMembership[] {
+  const held = fieldsOf(database.read(assignedMembershipsPath(venue, member || 'nobody')));
+  return Object.entries(held as Record<string, MembershipAssigned>)
+    .filter(([, { IsActive }]) => IsActive)
+    .map(([Key, membership]) => ({ ...membership, MemberKey: member, Key }))
+    .sort((one, other) => other.Validity - one.Validity || other.CreationDate - one.CreationDate);
+}
+
+/** Whether the membership can be paid for the time after its end. */
+export function canRenew(
+  database: RecordTree,
+  venue: VenueKeys,
+  membership: HeldMembership,
+): boolean {
+  return expiringMemberships([membership], setupOf(database, venue), today()).toRenew.length > 0;
+}

@@ -1,0 +1,89 @@
+import {
+  campPaidMerges,
+  type CampPaymentItem,
+  type CampRequest,
+  copiesOf,
+} from '../../../src/club/holiday-camp/payment/camp-payment-request.ts';
+import { differenceText, totalText } from '../../../src/club/money/money.ts';
+import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import { requestPath } from '../../../src/club/payment/request/payment-request.ts';
+import { mergesForAllCopies } from '../../../src/club/place/place-copies.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+import { type Fields, textOf } from '../fields.ts';
+import { contactOf, memberName } from '../people.ts';
+import { markPaid } from './mark-paid.ts';
+import type { PaymentHandler } from './payment-handler.ts';
+
+const kind = 'HolidayCamp';
+
+/** Places in holiday camps. The app has written one request for all that are paid together. */
+export const campPayment: PaymentHandler = {
+  validate(order, { database }) {
+    const request = requestOf(order, database);
+    if (!request) return 'There is no such payment request';
+    for (const item of itemsOf(request)) {
+      const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
+      const whose = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
+      if (place?.IsActive !== true) return `${whose} is not booked`;
+      if (isPaidOrPending(place)) return `${whose} has been paid already`;
+    }
+    return undefined;
+  },
+
+  invoice(order, { database }) {
+    const request = requestOf(order, database)!;
+    const { OrderNo = '', ExtraCharge = '0.00', TotalAmount } = request.record;
+    const items = itemsOf(request);
+    const [{ ParentClubKey, MemberKey, ParentMemberKey }] = items as [CampPaymentItem];
+    return {
+      parentClub: ParentClubKey,
+      payer: contactOf(database, ParentClubKey, ParentMemberKey || MemberKey),
+      orderNumber: OrderNo,
+      lines: items.map((item) => ({
+        description: item.CampName,
+        forMember: memberName(database, ParentClubKey, item.MemberKey),
+        amount: leftOf(item),
+      })),
+      charge: ExtraCharge,
+      total: TotalAmount,
+    };
+  },
+
+  settle(order, { database }) {
+    settleCamps(database, requestOf(order, database)!);
+  },
+};
+
+/** Notes a payment by card on the request and on the places that it pays. */
+export function settleCamps(database: RecordTree, request: CampRequest, date = today()): void {
+  const transaction = { TransactionNo: request.key, TransactionDate: date };
+  const merges = [
+    ...campPaidMerges(request, { today: date }),
+    ...itemsOf(request).flatMap((item) => mergesForAllCopies(copiesOf(item), transaction)),
+  ];
+  for (const { path, fields } of merges) {
+    database.merge(path, withoutNullish(fields) as Record<string, Json>);
+  }
+  markPaid(database, request, 'CampDetails');
+}
+
+function requestOf(order: Fields, database: RecordTree): CampRequest | undefined {
+  const key = textOf(order['paymentGatewayKey']);
+  const record = key && database.read(requestPath({ kind, key }));
+  const request = record && { kind, key, record: record as unknown as CampRequest['record'] };
+  return request && itemsOf(request).length ? request : undefined;
+}
+
+function itemsOf({ record }: CampRequest): CampPaymentItem[] {
+  return Object.values(record.CampDetails ?? {});
+}
+
+/** What is left of a place's fee after its discounts. */
+function leftOf({ CampFee, Discount = {} }: CampPaymentItem): string {
+  return Object.values(Discount).reduce(
+    (left, { DiscountApplied }) => differenceText(left, DiscountApplied),
+    totalText([CampFee]),
+  );
+}

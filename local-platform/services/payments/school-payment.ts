@@ -1,0 +1,75 @@
+import { type Dues, isPaidOrPending } from '../../../src/club/payment/dues/dues.ts';
+import {
+  type KeyedPaymentRequest,
+  requestPath,
+} from '../../../src/club/payment/request/payment-request.ts';
+import {
+  copiesOf,
+  schoolPaidMerges,
+  type SchoolPaymentItem,
+  type SchoolPaymentRequest,
+} from '../../../src/club/school/payment/school-payment-request.ts';
+import { today } from '../../../src/services/calendar/calendar-day.ts';
+import { unpaddedDate } from '../../../src/services/calendar/date-text.ts';
+import { withoutNullish } from '../../../src/services/cloud/without-nullish.ts';
+import type { Json, RecordTree } from '../../database/record-tree.ts';
+import { type Fields, textOf } from '../fields.ts';
+import { contactOf, memberName } from '../people.ts';
+import { markPaid } from './mark-paid.ts';
+import type { PaymentHandler } from './payment-handler.ts';
+
+const kind = 'SchoolSession';
+
+/** Places in schools. The app has written a request for each. */
+export const schoolPayment: PaymentHandler = {
+  validate(order, { database }) {
+    const request = requestOf(order, database);
+    if (!request) return 'There is no such payment request';
+    const item = itemOf(request);
+    const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
+    const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
+    if (place?.IsActive !== true) return `${whose} is not booked`;
+    return isPaidOrPending(place) ? `${whose} has been paid already` : undefined;
+  },
+
+  invoice(order, { database }) {
+    const request = requestOf(order, database)!;
+    const { ParentClubKey, MemberKey, ParentMemberKey, SessionName, SessionFee } = itemOf(request);
+    const { OrderNo = '', ExtraCharge = '0.00', TotalAmount } = request.record;
+    return {
+      parentClub: ParentClubKey,
+      payer: contactOf(database, ParentClubKey, ParentMemberKey || MemberKey),
+      orderNumber: OrderNo,
+      lines: [
+        {
+          description: SessionName,
+          forMember: memberName(database, ParentClubKey, MemberKey),
+          amount: textOf(SessionFee),
+        },
+      ],
+      charge: ExtraCharge,
+      total: TotalAmount,
+    };
+  },
+
+  settle(order, { database }) {
+    const request = requestOf(order, database)!;
+    for (const { path, fields } of schoolPaidMerges(request, unpaddedDate(today()))) {
+      database.merge(path, withoutNullish(fields) as Record<string, Json>);
+    }
+    markPaid(database, request, 'SessionDetails');
+  },
+};
+
+function requestOf(
+  order: Fields,
+  database: RecordTree,
+): KeyedPaymentRequest<SchoolPaymentRequest> | undefined {
+  const key = textOf(order['paymentGatewayKey']);
+  const record = key && database.read(requestPath({ kind, key }));
+  return record ? { kind, key, record: record as unknown as SchoolPaymentRequest } : undefined;
+}
+
+function itemOf({ record }: KeyedPaymentRequest<SchoolPaymentRequest>): SchoolPaymentItem {
+  return Object.values(record.SessionDetails)[0]!;
+}

@@ -1,0 +1,133 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { combineLatest, defer, EMPTY, map, type Observable, switchMap } from 'rxjs';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectNow } from '../../../services/calendar/current-time.ts';
+import type { WithKey } from '../../../services/cloud/database.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import type { BookedTime, MemberAt } from '../../../services/web/nest/court-requests.ts';
+import { NestCourtbooking } from '../../../services/web/nest/nest-courtbooking.ts';
+import type { NestResponse } from '../../../services/web/nest/nest-requests.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import type { Booker } from '../booker.ts';
+import { limitReachedReason } from '../booking-limits.ts';
+import { type BookingRules, bookingRules, slotMinutes } from '../booking-setup.ts';
+import { activityOf, type Court } from '../court-record.ts';
+import { Courts } from '../courts.ts';
+import { minutesOfCourts, minutesOfTables } from './booked-minutes.ts';
+import { courtSlots, type DaySlots, daysOfSlots, tableSlots } from './day-slots.ts';
+import { pricesByTime, pricesByWeekday, type SlotPrice, weekdayPrices } from './slot-prices.ts';
+
+/** A court or table whose days show. */
+interface ShownCourt {
+  readonly court: WithKey<Court>;
+  readonly isTable: boolean;
+}
+
+/** The days that can be booked, by whom and by which rules. */
+interface BookableDays {
+  readonly booker: Booker;
+  readonly rules: BookingRules;
+  readonly days: readonly DaySlots[];
+}
+
+/** When one court or table can be booked, and how much of it. The grid of its days provides it. */
+@Injectable()
+export class CourtCalendar {
+  private readonly courts = inject(Courts);
+  private readonly member = inject(SignedInMember).person();
+  private readonly nest = inject(NestCourtbooking);
+  private readonly looks = toObservable(injectNow());
+
+  private readonly source = signal<() => ShownCourt | undefined>(() => undefined);
+  private readonly shown = computed(() => this.source()());
+
+  /** All of it together, so that no slot shows as free before its price and its bookings are known. */
+  readonly grid = liveRead(() => {
+    const [shown, member] = [this.shown(), this.member];
+    // The prices are made on the phone: who has no record doesn't get those of members.
+    return (
+      shown &&
+      member &&
+      this.courts.booker(member, {}).pipe(switchMap((booker) => this.bookable(shown, booker)))
+    );
+  });
+
+  private readonly bookedInAll = this.booked((at) => this.nest.bookedByDay(at));
+  /** Only tables count it. */
+  private readonly bookedToday = this.booked((at, { court, isTable }) =>
+    isTable ? this.nest.bookedOfCourt(court.$key, Date.parse(today()), at) : undefined,
+  );
+
+  /** Called once; what the source gives may change. */
+  setCourt(source: () => ShownCourt | undefined): void {
+    this.source.set(source);
+  }
+
+  /** Why a slot on that day is one too many beside those that are held. */
+  notBookableReason(day: number, held: readonly { readonly day: number }[]): string | undefined {
+    const rules = this.grid()?.rules ?? bookingRules();
+    const heldDays = held.map((one) => one.day);
+    const wanted = { day, heldDays, minutes: slotMinutes(rules) || NaN };
+    return limitReachedReason(
+      { onDay: rules.MaxBookingLimit, inAll: rules.MaxBookingForTotaldays },
+      this.shown()?.isTable
+        ? minutesOfTables(wanted, this.bookedInAll(), this.bookedToday())
+        : minutesOfCourts(wanted, this.bookedInAll()),
+    );
+  }
+
+  private bookable(shown: ShownCourt, booker: Booker): Observable<BookableDays> {
+    const { court, isTable } = shown;
+    const activity = activityOf(court);
+    return combineLatest({
+      setup: this.courts.setup(activity),
+      recurring: this.courts.recurring(activity, court.$key),
+      bookings: this.courts.bookings(court),
+      priceOf: this.prices(shown, booker.isMember),
+      now: this.looks,
+    }).pipe(
+      map(({ setup, now, ...plan }) => {
+        const rules = bookingRules(setup);
+        const kind = isTable ? tableSlots : courtSlots;
+        const minutes = slotMinutes(rules);
+        const days = daysOfSlots(
+          { ...plan, kind, court, minutes },
+          rules.AdvanceBookingAllowed,
+          now,
+        );
+        return { booker, rules, days };
+      }),
+    );
+  }
+
+  /** Prices that nobody knows don't make a court free: the read fails then. */
+  private prices({ court, isTable }: ShownCourt, isMember: boolean): Observable<SlotPrice> {
+    if (isTable) {
+      const bands = this.courts.priceBands(activityOf(court));
+      return bands.pipe(map((all) => pricesByWeekday(weekdayPrices(all, isMember))));
+    }
+    return defer(() => this.courts.timedPriceBands(court, isMember)).pipe(
+      map((bands) => {
+        if (!bands) throw new Error(`The prices of ${court.CourtName} are not known`);
+        return pricesByTime(bands);
+      }),
+    );
+  }
+
+  /** Asked at each look; the answer before counts until the next one has come. */
+  private booked(
+    ask: (at: MemberAt, shown: ShownCourt) => Promise<NestResponse<BookedTime | null>> | undefined,
+  ) {
+    return liveRead(() => {
+      const [shown, member] = [this.shown(), this.member];
+      if (!shown || !member) return undefined;
+      const { ClubKey: clubKey, ParentClubkey: parentClubKey } = shown.court;
+      const at = { memberKey: member.memberKey, clubKey, parentClubKey };
+      return this.looks.pipe(
+        switchMap(() => ask(at, shown) ?? EMPTY),
+        map(({ data }) => data ?? undefined),
+      );
+    });
+  }
+}

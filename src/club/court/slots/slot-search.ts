@@ -1,0 +1,46 @@
+import { addDays, type CalendarDay } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import type { CourtSlotAnswer, CourtSlotQuery } from '../../../services/web/nest/court-requests.ts';
+import type { PersonKeys } from '../../member/person-record.ts';
+import type { ActivityKeys } from '../../payment/method/payment-setup.ts';
+import type { BookingSetup } from '../booking-setup.ts';
+import { dayKey } from '../day-key.ts';
+
+/** Which slots the platform's service is asked for, and for whom. */
+export interface SlotSearch {
+  readonly activity: ActivityKeys;
+  readonly day: CalendarDay;
+  readonly isMember: boolean;
+  readonly group: string;
+  readonly member: PersonKeys;
+}
+
+export function slotQuery({ activity, day, isMember, group, member }: SlotSearch): CourtSlotQuery {
+  return {
+    date: day,
+    activityKey: activity.ActivityKey,
+    clubKey: activity.ClubKey,
+    parentKey: activity.ParentClubKey,
+    courtKey: group,
+    isMember: `${isMember} ${member.memberKey}`,
+    day: dateText(day, 'ddd')!,
+    startDate: `${dayKey(day, 'midnight')}`,
+    endDate: `${dayKey(addDays(day, 1), 'midnight') - 1000}`,
+  };
+}
+
+/** The service says in plain text that the club hasn't set up the activity. */
+export function slotsFromResponse({ data }: CourtSlotAnswer<BookingSetup>) {
+  if (!data) throw new Error('The slots came without data');
+  return typeof data === 'string' ? {} : data;
+}
+
+/** Whose booked minutes of an activity the service is asked for. */
+export function memberAt(activity: ActivityKeys, { memberKey }: Pick<PersonKeys, 'memberKey'>) {
+  return {
+    memberKey,
+    clubKey: activity.ClubKey,
+    parentClubKey: activity.ParentClubKey,
+    activityKey: activity.ActivityKey,
+  };
+}

@@ -1,0 +1,105 @@
+import { inject, Injectable } from '@angular/core';
+import { defer, forkJoin, map, type Observable, of, take } from 'rxjs';
+import { FirebaseService } from '../../../services/cloud/firebase-service.ts';
+import { NestSession } from '../../../services/web/nest/nest-session.ts';
+import type { WeeklyDiscountEntry } from '../../../services/web/payment-requests.ts';
+import { SignedInMember } from '../../member/signed-in-member.ts';
+import { differenceText, moneyText } from '../../money/money.ts';
+import type { DiscountEntry } from '../../payment/dues/discounts.ts';
+import { paymentKind } from '../../session/session-record.ts';
+import { discountedItems, type FamilyPlace, hasUnpaidSiblingPlace } from './checkout-discounts.ts';
+import type { CheckoutItem } from './checkout-items.ts';
+import { type CheckoutTotals, checkoutTotals, totals } from './checkout-totals.ts';
+import type { SelectedPlace } from './selected-place.ts';
+
+/** What the discounts make of a selection's dues. */
+export interface CheckoutPrices {
+  /** The dues at the prices that they show. */
+  priced(items: readonly CheckoutItem[]): readonly CheckoutItem[];
+  totals(items: readonly CheckoutItem[]): CheckoutTotals;
+  /** Of a weekly session, for the service that takes the payment. */
+  readonly weeklyDiscounts?: readonly WeeklyDiscountEntry[];
+}
+
+@Injectable({ providedIn: 'root' })
+export class CheckoutPricing {
+  private readonly firebase = inject(FirebaseService);
+  private readonly nest = inject(NestSession);
+  private readonly member = inject(SignedInMember);
+
+  /** Emits once. A refusal is an error: nobody pays more because a discount could not be read. */
+  of(
+    place: SelectedPlace,
+    items: readonly CheckoutItem[],
+    family: readonly FamilyPlace[],
+  ): Observable<CheckoutPrices> {
+    return paymentKind(place) === 'weekly'
+      ? this.weekly(place, items).pipe(map((entries) => weeklyPrices(place, entries)))
+      : this.granted(items).pipe(map((granted) => duePrices({ ...granted, family })));
+  }
+
+  /** What the session takes off several months at once. */
+  forMonths({ ParentClubKey, ClubKey, CoachKey, $key }: SelectedPlace) {
+    const keys = [ParentClubKey, ClubKey, CoachKey, $key];
+    if (keys.some((key) => !key)) return of([]);
+    return this.entries(`Session/${ParentClubKey}/${ClubKey}/${CoachKey}/Group/${$key}/Discount`);
+  }
+
+  private granted([item]: readonly CheckoutItem[]) {
+    const person = this.member.person();
+    const [parentClub, venue, activity] = [person?.parentClubKey, item?.ClubKey, item?.ActivityKey];
+    return forkJoin({
+      activity: this.entries(`Activity/${parentClub}/${venue}/${activity}/Discount`),
+      club: this.entries(`Club/Type2/${parentClub}/${person?.clubKey}/Discount`),
+    });
+  }
+
+  private entries(path: string): Observable<readonly DiscountEntry[]> {
+    return this.firebase.getAll<DiscountEntry>(path).pipe(take(1));
+  }
+
+  private weekly(place: SelectedPlace, items: readonly CheckoutItem[]) {
+    return defer(() =>
+      this.nest.weeklyDiscounts({
+        ParentClubKey: place.ParentClubKey ?? '',
+        ClubKey: place.ClubKey ?? '',
+        CoachKey: place.CoachKey ?? '',
+        SessionKey: place.sessionkey || (place.$key ?? ''),
+        NoOfSessions: `${items.length}`,
+        MemberKey: items[0]?.MemberKey ?? '',
+        Fee: `${items[0]?.SessionFee ?? ''}`,
+      }),
+    );
+  }
+}
+
+function duePrices(granted: {
+  activity: readonly DiscountEntry[];
+  club: readonly DiscountEntry[];
+  family: readonly FamilyPlace[];
+}): CheckoutPrices {
+  const forSiblings = hasUnpaidSiblingPlace(granted.family);
+  return {
+    priced: (items) => discountedItems(items, { ...granted, forSiblings }, new Date()),
+    totals: checkoutTotals,
+  };
+}
+
+/** The platform has reckoned the whole selection. A single entry means that there is no discount. */
+export function weeklyPrices(
+  { AmountToShow }: SelectedPlace,
+  entries: readonly WeeklyDiscountEntry[],
+): CheckoutPrices {
+  const discounts = entries.length > 1 ? entries : [];
+  const inAdvance = discounts.filter(({ IsAdvBookAvailable }) => IsAdvBookAvailable === true);
+  const full = moneyText(AmountToShow) ?? '0.00';
+  return {
+    priced: (items) =>
+      items.map((item) => ({
+        ...item,
+        Fee: inAdvance.reduce((fee, { DiscountAmt }) => differenceText(fee, DiscountAmt), item.Fee),
+      })),
+    totals: () => totals(full, differenceText(full, discounts.at(-1)?.FinalDisc)),
+    weeklyDiscounts: discounts.slice(0, -1),
+  };
+}

@@ -1,0 +1,245 @@
+import type { SignedInPerson } from '../../member/signed-in-member.ts';
+import type { Dues } from '../../payment/dues/dues.ts';
+import type { FamilyMemberWithPlaces } from '../../place/family-places.ts';
+import type { MemberSession, WeeklyEntry } from '../enrolment-record.ts';
+import { checkoutInputsFor, type OwnedPlace, paymentLists, pendingState } from './payment-lists.ts';
+
+const member = { memberKey: 'sam', clubKey: 'riverside', name: 'Sam Hartley' } as SignedInPerson;
+
+type Places = Record<string, Partial<MemberSession>>;
+
+/** The parent Sam and the child Mia; their places are due for a term of tennis unless they say more. */
+function family(places: {
+  readonly sam?: Places;
+  readonly mia?: Places;
+}): FamilyMemberWithPlaces[] {
+  return (['sam', 'mia'] as const).map((key) => ({
+    key,
+    record: { FirstName: key, LastName: 'Hartley', IsChild: key === 'mia' },
+    own: {
+      FirstName: key,
+      LastName: 'Hartley',
+      Session: Object.fromEntries(
+        Object.entries(places[key] ?? {}).map(([session, fields]) => [
+          session,
+          { IsActive: true, AmountPayStatus: 'Due', ActivityKey: 'tennis', ...fields },
+        ]),
+      ),
+    },
+  }));
+}
+
+it.each<{ when: string; place: Partial<MemberSession>; own?: string; ofChild?: string }>([
+  { when: 'is paid', place: { AmountPayStatus: 'Paid' }, own: 'paid', ofChild: 'paid' },
+  {
+    when: 'was paid and left',
+    place: { AmountPayStatus: 'Paid', IsActive: false },
+    ofChild: 'paid',
+  },
+  { when: 'is due', place: {}, own: 'pending', ofChild: 'pending' },
+  {
+    when: 'waits for the club',
+    place: { AmountPayStatus: 'Pending Verification' },
+    own: 'pending',
+    ofChild: 'pending',
+  },
+  { when: 'was left unpaid', place: { IsActive: false } },
+  { when: 'costs nothing', place: { AmountPayStatus: '' } },
+  {
+    when: 'has an installment to pay',
+    place: { AmountPayStatus: undefined, ...installments('Paid', 'Due', 'Due') },
+    own: 'pending',
+    ofChild: 'pending',
+  },
+  {
+    when: 'was paid in installments',
+    place: { AmountPayStatus: undefined, ...installments('Paid', 'Paid') },
+    own: 'paid',
+    ofChild: 'paid',
+  },
+  {
+    when: 'has an installment that the club still checks',
+    place: { AmountPayStatus: undefined, ...installments('Paid', 'Pending Verification') },
+    own: 'pending',
+    ofChild: 'pending',
+  },
+  {
+    when: 'has an installment that can’t be paid yet',
+    place: {
+      PaymentOption: 104,
+      AmountPayStatus: undefined,
+      Installment: {
+        one: { IsActive: true, IsAvailable: true, AmountPayStatus: 'Paid' },
+        two: { IsActive: true, IsAvailable: false, AmountPayStatus: 'Due' },
+      },
+    },
+  },
+  { when: 'has a month to pay', place: months('Paid', 'Due'), own: 'pending', ofChild: 'pending' },
+  { when: 'was paid by the month', place: months('Paid', 'Paid'), own: 'paid', ofChild: 'paid' },
+  {
+    when: 'owes only for dates that were given up or cancelled',
+    place: weekly({ one: { IsActive: false } }, { canceled: 'two' }),
+  },
+  { when: 'had a subscription that was ended', place: { PaymentOption: '101', IsSubScribed: 2 } },
+])('a place that $when is on the list $own, a child’s on $ofChild', ({ place, own, ofChild }) => {
+  const lists = paymentLists(family({ sam: { red: place }, mia: { red: place } }));
+  const listOf = (owner: string) =>
+    Object.entries(lists).find(([, places]) =>
+      (places as OwnedPlace[]).some(({ key }) => key === owner),
+    )?.[0];
+  expect([listOf('sam'), listOf('mia')]).toEqual([own, ofChild]);
+});
+
+function installments(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
+  const parts = states.map((AmountPayStatus) => ({
+    ...{ IsActive: true, IsAvailable: true, AmountDue: '60.00' },
+    AmountPayStatus,
+  }));
+  return { PaymentOption: 104, Installment: Object.fromEntries(parts.entries()) };
+}
+
+/** The place itself stays "Due". */
+function months(...states: Dues['AmountPayStatus'][]): Partial<MemberSession> {
+  const month = { IsActive: true, Month: '', Days: 'Tue', AmountPaid: '24.00' };
+  const entries = states.map((AmountPayStatus, index) => [
+    index,
+    { ...month, PayByDate: `2025-0${index + 1}-5`, AmountPayStatus },
+  ]);
+  return { PaymentOption: 101, MonthlySession: Object.fromEntries(entries) };
+}
+
+/** Two dates of a weekly place, due unless they say more. */
+function weekly(
+  dates: { readonly one?: Partial<WeeklyEntry>; readonly two?: Partial<WeeklyEntry> },
+  { canceled }: { readonly canceled?: string } = {},
+): Partial<MemberSession> {
+  const due = { SessionDate: '2025-03-05', IsActive: true, AmountDue: '8.50' } as const;
+  return {
+    PaymentOption: 102,
+    TotalFeesAmount: '17.00',
+    WeeklySession: {
+      one: { ...due, AmountPayStatus: 'Due', ...dates.one },
+      two: { ...due, AmountPayStatus: 'Due', ...dates.two },
+    },
+    ...(canceled && { Attendance: { one: { WeeklySessionKey: canceled } } }),
+  };
+}
+
+const waiting = { AmountPayStatus: 'Pending Verification', AmountPaid: '8.50' } as const;
+
+it.each<{ when: string; place: Partial<MemberSession>; is: object }>([
+  {
+    when: 'one of its dates is cancelled',
+    place: weekly({}, { canceled: 'two' }),
+    is: { AmountPayStatus: 'Due', TotalFeesAmount: '8.50' },
+  },
+  {
+    when: 'the other one is paid, too',
+    place: weekly({ one: { ...waiting, TransactionNo: 'gw' } }, { canceled: 'two' }),
+    is: { AmountPayStatus: 'Pending Verification', TotalFeesAmount: '8.50', TransactionNo: 'gw' },
+  },
+])('lists a weekly place at what is left of it when $when', ({ place, is }) => {
+  expect(paymentLists(family({ sam: { cardio: place } })).pending).toMatchObject([is]);
+});
+
+it('lists what is left of the installments, and pays for it', () => {
+  const sam = { squad: { AmountPayStatus: undefined, ...installments('Paid', 'Due', 'Due') } };
+  const [place] = paymentLists(family({ sam })).pending;
+  expect(place).toMatchObject({ AmountPayStatus: 'Due', TotalFeesAmount: '120.00' });
+  expect(payment('squad', { sam })?.sessionDetails).toMatchObject([
+    { Installment: [{ IsSelected: false }, { IsSelected: true }, { IsSelected: true }] },
+  ]);
+});
+
+it('lists what all installments have cost, with the last payment', () => {
+  const paid = { IsActive: true, AmountPayStatus: 'Paid' } as const;
+  const Installment = {
+    one: { ...paid, AmountPaid: '60.00', TransactionDate: '2025-10-3' },
+    two: { ...paid, AmountPaid: '54', TransactionDate: '2025-9-30' },
+  };
+  const squad = { AmountPayStatus: undefined, PaymentOption: 104, Installment };
+  const [place] = paymentLists(family({ sam: { squad } })).paid;
+  expect(place).toMatchObject({ AmountPaid: '114.00', TransactionDate: '2025-10-3' });
+});
+
+it.each([
+  { when: 'nobody else pays it', IsSubScribed: 0, state: 'Due' },
+  { when: 'the subscription pays it', IsSubScribed: '1', state: 'Scheduled' },
+])('a due monthly place is $state when $when', ({ IsSubScribed, state }) => {
+  const place = { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed } as MemberSession;
+  expect(pendingState(place)).toBe(state);
+});
+
+function payment(tapped: string, places: Parameters<typeof family>[0]) {
+  const people = family(places);
+  const place = paymentLists(people).pending.find(({ $key }) => $key === tapped)!;
+  const venues = [{ $key: 'riverside', ClubName: 'Riverside' }];
+  return checkoutInputsFor(place, people, venues, member, '2025-03-05');
+}
+
+it('pays for all that the family owes for the activity, wherever it is played', () => {
+  const inputs = payment('red', {
+    sam: {
+      clinic: { ClubKey: 'parklane', CoachKey: 'ana' },
+      free: { AmountPayStatus: '', ActivityKey: 'football' },
+      left: { IsActive: false },
+      months: { PaymentOption: 101 },
+    },
+    mia: {
+      cup: { ActivityKey: 'football' },
+      paid: { AmountPayStatus: 'Paid' },
+      red: { ClubKey: 'riverside', PaymentOption: '100', SessionFee: '84.00' },
+    },
+  })!;
+  expect(inputs.sessionDetails).toMatchObject([
+    { SessionKey: 'clinic', MemberKey: 'sam', ParentMemberKey: '', MemberName: 'Sam Hartley' },
+    {
+      ...{ SessionKey: 'red', MemberKey: 'mia', ParentMemberKey: 'sam', MemberName: 'mia Hartley' },
+      ...{ Fee: '84.00', MemberClubKey: 'riverside', IsSelected: true },
+    },
+  ]);
+  const tapped = { $key: 'red', MemberKey: 'mia', ClubName: 'Riverside' };
+  expect(inputs.SelectedSession).toMatchObject(tapped);
+  expect(inputs.SessionDetailsForMailPurpose[1]).toMatchObject(tapped);
+  expect(inputs.AllSession?.map(({ $key }) => $key)).toEqual(['free', 'cup', 'red']);
+  expect(inputs.sessionType).toBeUndefined();
+});
+
+it('pays for the due months of a monthly place, and for nothing else', () => {
+  const month = { Month: 'Mar', Days: 'Mon', PayByDate: '2025-03-5', AmountDue: '24.00' };
+  const inputs = payment('squad', {
+    sam: { red: {} },
+    mia: {
+      squad: {
+        PaymentOption: 101,
+        MonthlySession: {
+          'Feb-2025': { ...month, AmountPayStatus: 'Paid' },
+          'Mar-2025': { ...month, AmountPayStatus: 'Due' },
+        },
+      },
+    },
+  });
+  expect(inputs?.sessionDetails).toMatchObject([{ MonthlySessionKey: 'Mar-2025', Fee: '24.00' }]);
+  expect(inputs?.sessionType).toBe('monthly');
+});
+
+it('pays for the due dates of a weekly place', () => {
+  const date = { SessionDate: '2025-03-05', IsActive: true, AmountDue: '8.50' };
+  const inputs = payment('cardio', {
+    sam: {
+      cardio: {
+        PaymentOption: 102,
+        WeeklySession: {
+          one: { ...date, AmountPayStatus: 'Paid' },
+          two: { ...date, AmountPayStatus: 'Due' },
+          three: { ...date, AmountPayStatus: 'Due' },
+        },
+      },
+    },
+  });
+  expect(inputs?.sessionDetails).toMatchObject([
+    { WeeklySessionKey: 'two' },
+    { WeeklySessionKey: 'three' },
+  ]);
+  expect(inputs?.SelectedSession.AmountToShow).toBe('17.00');
+});

@@ -1,0 +1,39 @@
+import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
+import { currentEnrolments } from './current-enrolments.ts';
+
+const today = new Date(2025, 2, 5, 12);
+const isEastOfGreenwich = today.getTimezoneOffset() < 0;
+const place = { IsActive: true, EndDate: '2025-03-06' };
+
+it.each([
+  { when: 'it ends tomorrow', place, listed: true },
+  { when: 'it ends today', place: { ...place, EndDate: '2025-03-05' }, listed: isEastOfGreenwich },
+  { when: 'it ended yesterday', place: { ...place, EndDate: '2025-03-04' }, listed: false },
+  { when: 'nobody knows its end', place: { IsActive: true }, listed: false },
+  { when: 'it was given up', place: { ...place, IsActive: false }, listed: false },
+])('lists a place when $when: $listed', ({ place, listed }) => {
+  const record = { FirstName: 'Sam', LastName: 'Hartley' };
+  const sam: FamilyMemberWithPlaces = {
+    key: 'sam',
+    record,
+    own: { ...record, Session: { tennis: place } },
+  };
+  expect(currentEnrolments([sam], [], today)).toHaveLength(listed ? 1 : 0);
+});
+
+it.each([
+  { place: { AmountPayStatus: 'Due' }, state: 'Due' },
+  {
+    place: {
+      AmountPayStatus: 'Due',
+      PaymentOption: 102,
+      WeeklySession: { one: { IsActive: true, AmountPayStatus: 'Paid' }, two: { IsActive: false } },
+    },
+    state: 'Paid',
+  },
+  { place: { AmountPayStatus: 'Due', PaymentOption: 101, IsSubScribed: 1 }, state: 'Scheduled' },
+])('says that the payment of $place is $state', ({ place: dues, state }) => {
+  const record = { FirstName: 'Sam', LastName: 'Hartley' };
+  const own = { ...record, Session: { tennis: { ...place, ...dues } } };
+  expect(currentEnrolments([{ key: 'sam', record, own }], [], today)).toMatchObject([{ state }]);
+});

@@ -1,0 +1,35 @@
+import { calendarDay } from '../../services/calendar/calendar-day.ts';
+import type { WithKey } from '../../services/cloud/database.ts';
+import { safeFlatMap } from '../../services/lists/safe-flat-map.ts';
+import type { FamilyMemberWithPlaces } from '../place/family-places.ts';
+import { placesOf } from '../place/places-of.ts';
+import type { Venue } from '../venue/venue.ts';
+import { pendingState, withCombinedPayment } from './checkout/payment-lists.ts';
+import type { MemberSession } from './enrolment-record.ts';
+import { atVenue, enrolmentRow, type EnrolmentRow } from './enrolment-rows.ts';
+
+export interface CurrentEnrolment extends EnrolmentRow {
+  /** How its payment stands. */
+  readonly state: ReturnType<typeof pendingState>;
+}
+
+/**
+ * The family's places that go on, whatever is owed for them: the member's own, then each child's. A
+ * last day begins at midnight in Greenwich, so that east of there a place still shows on it.
+ */
+export function currentEnrolments(
+  family: readonly FamilyMemberWithPlaces[],
+  venues: readonly WithKey<Venue>[],
+  now: Date,
+): CurrentEnrolment[] {
+  const midnight = new Date(now).setHours(0, 0, 0, 0);
+  const today = calendarDay(midnight) ?? '';
+  return safeFlatMap(placesOf<MemberSession>(family, 'Session'), (place) =>
+    place.IsActive === true && midnight < Date.parse(place.EndDate)
+      ? {
+          ...atVenue(enrolmentRow(place, today), venues),
+          state: pendingState(withCombinedPayment(place)),
+        }
+      : [],
+  );
+}

@@ -1,0 +1,50 @@
+import { today } from '../../../services/calendar/calendar-day.ts';
+import type { NotPayableReason } from '../../payment/check/payable.ts';
+import { isFull } from '../../session/capacity.ts';
+import { isOffered } from '../../session/catalogue.ts';
+import { type Session, sessionPath } from '../../session/session-record.ts';
+import { isBooked } from '../../session/weekly/date-bookings.ts';
+import { offeredDates, type UnavailableReason } from '../../session/weekly/session-dates.ts';
+import type { CheckoutItem } from '../checkout/checkout-items.ts';
+import type { SessionPayable } from './session-payables.ts';
+import { enrolmentKeysOf } from './session-payment-request.ts';
+
+const GONE = 'is no longer offered';
+const FULL = 'is full by now';
+
+const reasons: Readonly<Partial<Record<UnavailableReason, string>>> = {
+  cancelled: 'has been cancelled',
+  over: 'is over by now',
+  full: FULL,
+};
+
+/**
+ * For places and dates that are given together with their payment: the look before it also finds
+ * those that the session no longer has for anybody.
+ */
+export function payablesWithAvailability(
+  payables: readonly SessionPayable[],
+): readonly SessionPayable[] {
+  const offers = payables.map(({ item, name }) => ({
+    item,
+    name,
+    path: sessionPath(enrolmentKeysOf(item)),
+    notPayableReason: notOfferedReason(item),
+  }));
+  return [...payables, ...offers];
+}
+
+/** What the person has by now is only paid, whatever the session still offers. */
+function notOfferedReason(item: CheckoutItem): NotPayableReason<Session> {
+  return (_, session) => {
+    const place = session?.Member?.[item.MemberKey];
+    const date = item.PaymentOption === 102 ? item.WeeklySessionKey : undefined;
+    if (date === undefined ? place?.IsActive === true : isBooked(place, date)) return undefined;
+    if (!session || !isOffered(session, today())) return GONE;
+    if (date === undefined) return isFull(session) ? FULL : undefined;
+    const offered = offeredDates(session, item.MemberKey, new Date()).find(
+      ({ Key }) => Key === date,
+    );
+    return offered ? offered.unavailableReason && reasons[offered.unavailableReason] : GONE;
+  };
+}

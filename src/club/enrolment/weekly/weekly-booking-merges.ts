@@ -1,0 +1,54 @@
+import type { Merge } from '../../../services/cloud/merge.ts';
+import { totalText } from '../../money/money.ts';
+import {
+  mergesForAllCopies,
+  mergesForCopies,
+  type PlaceCopyPaths,
+} from '../../place/place-copies.ts';
+import { withoutPaymentFields } from '../../place/place-snapshot.ts';
+import { enrolmentPaths } from '../enrolment-record.ts';
+import { type DateChoice, earlierPayStatus, owedDates, totalOf } from './date-choice.ts';
+import { kindOf } from './weekly-participant.ts';
+import { bookedDate, newDues, participantWithDues, sessionWithDues } from './weekly-place.ts';
+
+/**
+ * Books the dates, to be paid later. Whoever has a place in the session already owes more for it
+ * then, and the others get one. A date that was paid before the club took it away stays paid.
+ */
+export function weeklyBookingMerges(choice: DateChoice, now: number): Merge[] {
+  const paths = pathsOf(choice);
+  return [
+    ...placeMerges(paths, choice, now),
+    ...choice.dates.flatMap((date) => {
+      const booked = bookedDate(date, now);
+      const isPaid = earlierPayStatus(choice, date.Key) !== undefined;
+      const fields = isPaid ? withoutPaymentFields(booked) : booked;
+      return mergesForAllCopies(paths, fields, `WeeklySession/${date.Key}`);
+    }),
+  ];
+}
+
+function placeMerges(paths: PlaceCopyPaths, choice: DateChoice, now: number): Merge[] {
+  const place = choice.session.Member?.[choice.person.Key];
+  if (place?.IsActive !== true) {
+    const inSession = participantWithDues(choice);
+    const member = sessionWithDues(choice, now);
+    return mergesForCopies(paths, { session: inSession, coach: inSession, member });
+  }
+  const dates = owedDates(choice);
+  if (!dates.length) return [];
+  const total = totalOf(dates);
+  if (place.AmountPayStatus !== 'Due') return mergesForAllCopies(paths, newDues(total));
+  const owed = totalText([place.AmountDue, total]);
+  return mergesForAllCopies(paths, { AmountDue: owed, AmountToShow: owed, TotalFeesAmount: owed });
+}
+
+function pathsOf({ session, person }: DateChoice): PlaceCopyPaths {
+  return enrolmentPaths({
+    ...session,
+    sessionKey: session.Key,
+    memberKey: person.Key,
+    memberClubKey: person.ClubKey ?? '',
+    memberKind: kindOf(person),
+  });
+}

@@ -1,0 +1,17 @@
+import type { Overlays } from '../../services/overlays/overlays.ts';
+import type { GatewayName } from './method/payment-setup.ts';
+
+/** Asks before cash or the wallet pays, which no page of its own follows. */
+export async function confirmCashOrWallet(
+  overlays: Overlays,
+  method: GatewayName,
+): Promise<boolean> {
+  switch (method) {
+    case 'Cash':
+      return overlays.confirm('Cash Pay', 'Are you sure you want to submit?');
+    case 'CashTopup':
+      return overlays.confirm('Wallet Payment', 'Are you sure want to pay?');
+    default:
+      return true;
+  }
+}

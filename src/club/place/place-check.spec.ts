@@ -1,0 +1,40 @@
+import { TestBed } from '@angular/core/testing';
+import type { Json } from '../../../local-platform/database/record-tree.ts';
+import { DATABASE } from '../../services/cloud/database.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { toasts } from '../../testing/screen.ts';
+import { UnconfirmedPayments } from '../payment/check/unconfirmed-payments.ts';
+import { PlaceCheck } from './place-check.ts';
+
+const paths = { session: 'HolidayCamp/pc/camp/Member/mia', member: 'Member/pc/club/mia/Camp/camp' };
+const due = { IsActive: true, AmountPayStatus: 'Due' };
+const paid = { IsActive: true, AmountPayStatus: 'Paid' };
+const months = (march: Json) => ({ ...due, MonthlySession: { 'Mar-2025': march } });
+
+it.each([
+  { when: 'no payment was begun', begun: undefined, place: due, isFree: true },
+  { when: 'a payment may still arrive', begun: {}, place: due, isFree: false },
+  { when: 'the payment has arrived', begun: {}, place: paid, isFree: true },
+  {
+    when: 'a payment for a month of it may still arrive',
+    begun: { part: 'MonthlySession/Mar-2025' },
+    place: months(due),
+    isFree: false,
+  },
+  {
+    when: 'the payment for the month has arrived',
+    begun: { part: 'MonthlySession/Mar-2025' },
+    place: months(paid),
+    isFree: true,
+  },
+])('lets a place be given up: $isFree when $when', async ({ begun, place, isFree }) => {
+  const database = new MemoryDatabase();
+  for (const path of Object.values(paths)) database.records.write(path, place);
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+  if (begun) {
+    TestBed.inject(UnconfirmedPayments).add([{ path: paths.member, name: 'Camp (Mia)', ...begun }]);
+  }
+  expect(await TestBed.inject(PlaceCheck).isUnchanged(paths, place)).toBe(isFree);
+  const warning = expect.stringContaining('may still be on its way') as string;
+  expect(toasts()).toEqual(isFree ? [] : [warning]);
+});

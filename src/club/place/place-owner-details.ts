@@ -1,0 +1,25 @@
+import { fullName } from '../member/full-name.ts';
+import type { SignedInPerson } from '../member/signed-in-member.ts';
+import type { PlaceOwner } from './family-places.ts';
+
+/** How the pages behind a school session or a holiday camp are told whose place it is. */
+export interface PlaceOwnerDetails {
+  readonly UserName: string;
+  /** The parent of a child; empty for the signed-in member. */
+  readonly ParentMemberKey: string;
+  /** The signed-in member's, also for a child. */
+  readonly MemberClubKey: string;
+  readonly MemberParentClubKey: string;
+  readonly IsSchoolMember: boolean;
+}
+
+export function placeOwnerDetails(member: SignedInPerson, owner: PlaceOwner): PlaceOwnerDetails {
+  const isOwn = owner.key === member.memberKey;
+  return {
+    UserName: isOwn ? member.name : fullName(owner),
+    ParentMemberKey: isOwn ? '' : member.memberKey,
+    MemberClubKey: member.clubKey,
+    MemberParentClubKey: member.parentClubKey,
+    IsSchoolMember: member.kind === 'school member',
+  };
+}

@@ -1,0 +1,16 @@
+import type { CalendarDay } from '../../services/calendar/calendar-day.ts';
+import { ALREADY_ENROLLED } from '../place/place-check.ts';
+import { isFull, isPast, playersOf } from './players.ts';
+import type { Tournament } from './tournament-record.ts';
+
+/** Why the person can't enter, for the member to read. */
+export function entryRefusedReason(
+  tournament: Tournament | null,
+  memberKey: string,
+  today: CalendarDay,
+): string | undefined {
+  if (!tournament) return 'This tournament is no longer offered';
+  if (playersOf(tournament).includes(memberKey)) return ALREADY_ENROLLED;
+  if (isPast(tournament.LastEnrolmentDate, today)) return 'You are past Last Date';
+  return isFull(tournament) ? 'Tournament is full' : undefined;
+}

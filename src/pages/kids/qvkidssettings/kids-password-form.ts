@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { KidsAccounts } from '../../../club/kids-app/kids-accounts.ts';
+import type { FormError } from '../../../services/forms/checks.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Field } from '../../../widgets/field/field.ts';
+import { ClubForm } from '../../../widgets/form/club-form.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+interface NewPassword {
+  readonly newpassword: string;
+  readonly confirmpassword: string;
+}
+
+/** A new password for a child's login, in place of the page's other content. */
+@Component({
+  selector: 'club-kids-password-form',
+  imports: [ClubForm, Field, Icon],
+  template: `
+    <form [clubForm]="form">
+      <main>
+        <div class="heading">
+          <h2>Reset Password</h2>
+          <button type="button" class="icon-button" aria-label="Close" (click)="closed.emit()">
+            <club-icon name="close" />
+          </button>
+        </div>
+        <club-field
+          label="New Password"
+          kind="password"
+          autocomplete="new-password"
+          [field]="form.fields.newpassword"
+        />
+        <club-field
+          label="Confirm Password"
+          kind="password"
+          autocomplete="new-password"
+          [field]="form.fields.confirmpassword"
+        />
+      </main>
+      <div class="footer"><button class="button">Reset</button></div>
+    </form>
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class KidsPasswordForm {
+  readonly userId = input.required<string>();
+  readonly closed = output();
+
+  private readonly accounts = inject(KidsAccounts);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly form = injectForm<NewPassword>({
+    initialValues: () => ({ newpassword: '', confirmpassword: '' }),
+    send: async (entered) => faultOf(entered) ?? this.reset(entered),
+  });
+
+  private async reset({ newpassword }: NewPassword): Promise<undefined> {
+    const isReset = await this.overlays.withLoader('Updating ...', () =>
+      this.accounts.resetPassword(this.userId(), newpassword),
+    );
+    if (isReset) this.overlays.toast('Reset Password Successful', { duration: 3000 });
+    else this.overlays.toast('Reset Password Failed', { kind: 'error', duration: 5000 });
+    this.closed.emit();
+  }
+}
+
+function faultOf({
+  newpassword,
+  confirmpassword,
+}: NewPassword): FormError<keyof NewPassword> | void {
+  const look = { duration: 5000, closeButton: true };
+  if (newpassword.length < 8) {
+    return { field: 'newpassword', message: 'Passwords must be 8 digit.', ...look };
+  }
+  if (newpassword !== confirmpassword) {
+    return { field: 'confirmpassword', message: 'Passwords do not match.', ...look };
+  }
+}

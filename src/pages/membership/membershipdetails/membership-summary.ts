@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { holdersInGroup, isUnpaid } from '../../../club/membership/current-memberships.ts';
+import type { MembershipHolder } from '../../../club/membership/member-with-membership.ts';
+import { isPaid, type VenueKeys } from '../../../club/membership/membership-record.ts';
+import { Memberships } from '../../../club/membership/memberships.ts';
+import { membershipPurchase } from '../../../club/membership/payment/membership-purchase.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { liveRead } from '../../../services/cloud/live-read.ts';
+import { Navigation } from '../../../services/navigation/navigation.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { Amount } from '../../../widgets/amount/amount.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+
+/** A membership with those who share it and, as long as it is due, the way to pay it. */
+@Component({
+  selector: 'club-membership-summary',
+  imports: [Amount, ListStatus],
+  templateUrl: './membership-summary.html',
+  styleUrl: './membership-summary.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MembershipSummary {
+  readonly holder = input.required<MembershipHolder>();
+  readonly venue = input<VenueKeys>();
+
+  private readonly memberships = inject(Memberships);
+  private readonly navigation = inject(Navigation);
+  private readonly overlays = inject(Overlays);
+
+  protected readonly membership = computed(() => this.holder().membership);
+  protected readonly isPaid = isPaid;
+  protected readonly isToPay = computed(() => isUnpaid(this.holder()));
+  protected readonly together = computed(() => holdersInGroup(this.holder()));
+  protected readonly months = computed(() =>
+    Object.values(this.membership().Subscriptions?.SubscriptionDetails ?? {}).map((month) => ({
+      ...month,
+      paidOn: paymentDay(month.TransactionDate),
+    })),
+  );
+
+  /** What the membership is a kind of, which its payment names. */
+  protected readonly type = liveRead(() => {
+    const [venue, { SetupKey = '' }] = [this.venue(), this.membership()];
+    return venue && this.isToPay()
+      ? this.overlays.withLoaderWhileReading(
+          'Please wait...',
+          this.memberships.typeOf(venue, SetupKey),
+        )
+      : undefined;
+  });
+
+  protected pay(): void {
+    const type = this.type();
+    if (!type) return;
+    const holder = { ...this.holder(), Setup: type };
+    const together = holdersInGroup(holder);
+    if (holder.membership.PaymentOptions === 'Monthly') {
+      void this.navigation.push('SubscribeDetailPage', {
+        memberDetails: type,
+        memberWithMembership: holder,
+        selectedMembers: together.map(({ MemberKey, membership }) => ({
+          memberkey: MemberKey,
+          membershipAssignedKey: membership.MembershipAssignedKey,
+        })),
+      });
+      return;
+    }
+    const purchase = membershipPurchase(holder, type, together);
+    void this.navigation.push('MembershipPaymentDetailsPage', {
+      membershipObj: purchase.activeMembers,
+      arr: [purchase],
+    });
+  }
+}
+
+/** "5-Mar-2027"; none as long as nothing was paid. */
+function paymentDay(date: string | number | undefined): string | undefined {
+  const isMoment = /^\d+$/.test(`${date}`);
+  return dateText(isMoment ? Number(date) : date, 'DD-MMM-YYYY');
+}

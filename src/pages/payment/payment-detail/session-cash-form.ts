@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
+import { EnrolmentCheckout } from '../../../club/enrolment/payment/enrolment-checkout.ts';
+import {
+  cash,
+  OfflineSessionPayment,
+} from '../../../club/enrolment/payment/offline-session-payment.ts';
+import { CashForm, injectCashForm } from '../../../widgets/payment/cash-form.ts';
+
+/** Notes that the page's dues are paid in cash. */
+@Component({
+  selector: 'club-session-cash-form',
+  imports: [CashForm],
+  providers: [OfflineSessionPayment],
+  template: `
+    <club-cash-form
+      [form]="form"
+      [amount]="checkout.state().totals.payable"
+      (cancelled)="cancelled.emit()"
+    />
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SessionCashForm {
+  readonly message = model.required<string>();
+  readonly payTo = model.required<string>();
+  readonly cancelled = output();
+
+  protected readonly checkout = inject(EnrolmentCheckout);
+  private readonly payment = inject(OfflineSessionPayment);
+
+  protected readonly form = injectCashForm(
+    () => ({ message: this.message, payTo: this.payTo }),
+    ({ message, payTo }) => this.payment.pay(cash, { message, cashPayTo: payTo }),
+  );
+}

@@ -1,0 +1,50 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  type OnInit,
+  output,
+} from '@angular/core';
+import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { dateText } from '../../../services/calendar/date-text.ts';
+import { injectForm } from '../../../services/forms/form.ts';
+import { cashChecks, CashForm, type CashHandedOver } from '../../../widgets/payment/cash-form.ts';
+
+/** Notes that the place of the page is paid in cash. */
+@Component({
+  selector: 'club-school-cash-form',
+  imports: [CashForm],
+  template: '<club-cash-form [form]="form" [amount]="total()" (cancelled)="cancelled.emit()" />',
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SchoolCashForm implements OnInit {
+  readonly total = input.required<string>();
+  readonly cancelled = output();
+
+  private readonly payment = inject(SchoolPayment);
+
+  protected readonly form = injectForm<CashHandedOver>({
+    initialValues: () => ({
+      message: `Paid by cash to the coach on ${dateText(today(), 'D-MMM-YYYY')}`,
+      payTo: '',
+    }),
+    checks: cashChecks,
+    send: ({ message, payTo }) =>
+      this.payment.offline({
+        mode: 'Cash',
+        total: this.total(),
+        message,
+        cashPayTo: payTo,
+        successTime: 2000,
+      }),
+    errorDuration: 3000,
+  });
+
+  /** Says at once what is still to be chosen. */
+  ngOnInit(): void {
+    void this.form.submit();
+  }
+}

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { haveYouPaid } from '../../../club/payment/have-you-paid.ts';
+import { paymentMessage } from '../../../club/payment/request/payment-message.ts';
+import { SchoolPayment } from '../../../club/school/payment/school-payment.ts';
+import { today } from '../../../services/calendar/calendar-day.ts';
+import { injectForm, type SubmitResult } from '../../../services/forms/form.ts';
+import { Overlays } from '../../../services/overlays/overlays.ts';
+import { TransferForm } from '../../../widgets/payment/transfer-form.ts';
+
+/** Shows the club's account, and notes a transfer for the place of the page. */
+@Component({
+  selector: 'club-school-transfer-form',
+  imports: [TransferForm],
+  template: `
+    <club-transfer-form
+      asksToPayFirst
+      [form]="form"
+      [amount]="total()"
+      [activity]="payment.place()"
+      (cancelled)="cancelled.emit()"
+    />
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SchoolTransferForm {
+  readonly total = input.required<string>();
+  readonly cancelled = output();
+
+  private readonly overlays = inject(Overlays);
+  protected readonly payment = inject(SchoolPayment);
+
+  protected readonly form = injectForm({
+    initialValues: () => ({ message: paymentMessage('BACS', this.total(), today()) }),
+    checks: ({ message }) => [['message', 'Please fill the comment field', () => message]],
+    send: async ({ message }): Promise<SubmitResult<'message'>> => {
+      const hasPaid = await haveYouPaid(
+        this.overlays,
+        'Please pay using Online Banking with Ref: Name of the participant and Update here in the App.',
+      );
+      if (!hasPaid) return false;
+      await this.payment.offline({ mode: 'BACS', total: this.total(), message, successTime: 5000 });
+    },
+  });
+}

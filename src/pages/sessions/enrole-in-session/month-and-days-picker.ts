@@ -1,0 +1,76 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  model,
+  viewChild,
+} from '@angular/core';
+import {
+  type MonthlySelection,
+  selectionFromMonth,
+  sessionDays,
+  withDayToggled,
+} from '../../../club/enrolment/joining/monthly-selection.ts';
+import type { Payer } from '../../../club/session/session-fee.ts';
+import { type SessionMonth, sessionMonths } from '../../../club/session/session-months.ts';
+import type { Session } from '../../../club/session/session-record.ts';
+import { setDay } from '../../../services/calendar/calendar-texts.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+
+/** The first month of a monthly place, and its days of the week. */
+@Component({
+  selector: 'club-month-and-days-picker',
+  imports: [Icon],
+  templateUrl: './month-and-days-picker.html',
+  styleUrl: './month-and-days-picker.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MonthAndDaysPicker {
+  readonly session = input.required<Session>();
+  readonly payer = input.required<Payer>();
+  readonly selection = model.required<MonthlySelection>();
+
+  protected readonly months = computed(() => sessionMonths(this.session()));
+  protected readonly chosenMonth = computed(() => this.selection().month?.DBProp);
+  protected readonly days = computed(() => {
+    const chosen = this.selection().days.split(',');
+    return sessionDays(this.session()).map((day) => ({
+      day,
+      name: setDay(day) ?? day,
+      isChosen: chosen.includes(day),
+    }));
+  });
+
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly monthStrip = viewChild<ElementRef<HTMLElement>>('monthStrip');
+
+  constructor() {
+    // The member sees what the tap has chosen before the months move.
+    effect((onCleanup) => {
+      const [strip, month] = [this.monthStrip()?.nativeElement, this.chosenMonth()];
+      const slide = setTimeout(() => {
+        const tile = strip?.querySelector<HTMLElement>(`[data-month="${month}"]`);
+        if (strip && tile) strip.scrollLeft = tile.offsetLeft - strip.offsetLeft;
+      }, 500);
+      onCleanup(() => clearTimeout(slide));
+    });
+  }
+
+  /** Leads to the choice that is still open: the days show only once a month is chosen. */
+  focus(): void {
+    const choices = [...this.host.querySelectorAll('.strip')];
+    choices.at(-1)?.querySelector('button')?.focus();
+  }
+
+  protected selectMonth(month: SessionMonth): void {
+    this.selection.set(selectionFromMonth(this.session(), this.payer(), month));
+  }
+
+  protected selectSessionDays(day: string): void {
+    this.selection.set(withDayToggled(this.session(), this.payer(), this.selection(), day));
+  }
+}

@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import type { LiveRead } from '../../../services/cloud/live-read.ts';
+import { Icon } from '../../../widgets/icon/icon.ts';
+import { ListStatus } from '../../../widgets/list-status/list-status.ts';
+
+/** An activity or a category, with the number of sessions that a member finds there. */
+export interface ActivityCount {
+  readonly key: string;
+  readonly name: string;
+  readonly sessionCount: number;
+  readonly picture?: string;
+}
+
+@Component({
+  selector: 'club-activity-cards',
+  imports: [Icon, ListStatus],
+  template: `
+    <div class="list">
+      @for (offer of offers(); track offer.key) {
+        <button type="button" class="card row" (click)="chosen.emit(offer.key)">
+          @if (offer.picture; as picture) {
+            <img [src]="picture" alt="" />
+          }
+          <span class="who">
+            <b>{{ offer.name }}</b>
+            {{ offer.sessionCount }} sessions available
+          </span>
+          <club-icon name="forward" />
+        </button>
+      }
+    </div>
+    <club-list-status [of]="of()" [rows]="offers()" heading="No Sessions Available" />
+  `,
+  styles: `
+    .row {
+      flex-wrap: nowrap;
+    }
+
+    img {
+      width: 72px;
+      height: 56px;
+      border-radius: 10px;
+      object-fit: cover;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ActivityCards {
+  /** The count of the club's sessions. */
+  readonly of = input.required<LiveRead<unknown>>();
+  /** No value until they are counted. */
+  readonly offers = input.required<readonly ActivityCount[] | undefined>();
+  /** The key of the tapped one. */
+  readonly chosen = output<string>();
+}

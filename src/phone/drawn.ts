@@ -1,4 +1,0 @@
-/** Ends when the browser has laid out and drawn what is on the page by now. */
-export function whenDrawn(): Promise<void> {
-  return new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
-}

@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { defer } from 'rxjs';
+import { comeBackAfter } from '../../testing/come-back-after.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { showPage } from '../../testing/screen.ts';
+import { DATABASE } from '../cloud/database.ts';
+import { liveRead } from '../cloud/live-read.ts';
+import { PageVisits } from '../navigation/page-visits.ts';
+import { injectNow, injectToday } from './current-time.ts';
+
+let asked: number;
+
+@Component({ selector: 'club-page', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+class Page {
+  readonly now = injectNow();
+  readonly today = injectToday();
+  /** Of a web service, which answers once. */
+  readonly answer = liveRead(() => defer(async () => ++asked));
+}
+
+let page: ComponentFixture<Page>;
+const shown = () => {
+  const { now, today, answer } = page.componentInstance;
+  return [today(), now().getHours(), answer()];
+};
+
+beforeEach(async () => {
+  asked = 0;
+  // On the next day the clocks change.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 2, 27, 21) });
+  TestBed.configureTestingModule({
+    providers: [{ provide: DATABASE, useValue: new MemoryDatabase() }],
+  });
+  page = await showPage(Page);
+});
+
+it('follows the clock when the app comes back, and asks anew on another day', async () => {
+  vi.setSystemTime(new Date(2027, 2, 27, 23));
+  expect(shown()).toEqual(['2027-03-27', 21, 1]);
+  await comeBackAfter(0);
+  expect(shown()).toEqual(['2027-03-27', 23, 1]);
+  await comeBackAfter(1);
+  expect(shown()).toEqual(['2027-03-28', 23, 2]);
+  await comeBackAfter(0);
+  expect(shown()).toEqual(['2027-03-28', 23, 2]);
+});
+
+it('follows the clock below another page when that one closes', async () => {
+  const { classList } = page.nativeElement as HTMLElement;
+  classList.add('ion-page-hidden');
+  await comeBackAfter(1);
+  expect(shown()).toEqual(['2027-03-27', 21, 1]);
+  classList.remove('ion-page-hidden');
+  vi.setSystemTime(new Date(2027, 2, 28, 8));
+  TestBed.inject(PageVisits).markRevisited(document.body);
+  expect(shown().slice(0, 2)).toEqual(['2027-03-28', 8]);
+});

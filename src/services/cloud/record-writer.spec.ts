@@ -1,0 +1,109 @@
+import { TestBed } from '@angular/core/testing';
+import { allowLoggedError } from '../../testing/logged-errors.ts';
+import { MemoryDatabase } from '../../testing/memory-database.ts';
+import { Overlays } from '../overlays/overlays.ts';
+import { DATABASE } from './database.ts';
+import { DATABASE_TIMEOUT, NO_ANSWER } from './fresh-records.ts';
+import { RecordWriter } from './record-writer.ts';
+
+const shown = () => [...document.querySelectorAll('.loader, .toast')].map((one) => one.textContent);
+const error = 'This could not be saved. Please try again.';
+
+let database: MemoryDatabase;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  allowLoggedError('A write was refused');
+  database = new MemoryDatabase();
+  TestBed.configureTestingModule({ providers: [{ provide: DATABASE, useValue: database }] });
+});
+
+function enrol(fields: object = { Name: 'Mia' }): Promise<boolean> {
+  return TestBed.inject(RecordWriter).save([
+    { path: 'Session/Members/mia', fields },
+    { path: 'Member/mia/Session/tennis', fields: { IsActive: true } },
+  ]);
+}
+
+it('is accepted when the database took it all', async () => {
+  expect(await enrol()).toBe(true);
+  expect(database.records.read('')).toEqual({
+    Session: { Members: { mia: { Name: 'Mia' } } },
+    Member: { mia: { Session: { tennis: { IsActive: true } } } },
+  });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(shown()).toEqual([]);
+  expect(database.openReads).toEqual([]);
+});
+
+it.each([
+  { when: 'a part of it is refused', refused: ['Member'], fields: { Name: 'Mia' } },
+  { when: 'it cannot even be sent', refused: [], fields: { 'a.b': 1 } },
+])('writes nothing and tells the member when $when', async ({ refused, fields }) => {
+  database.refusedWrites = refused;
+  expect(await enrol(fields)).toBe(false);
+  expect(shown()).toEqual([error]);
+  expect(database.records.read('')).toBeNull();
+});
+
+it('ends the error of a refused try when the next one is accepted', async () => {
+  database.refusedWrites = ['Member'];
+  await enrol();
+  database.refusedWrites = [];
+  expect(await enrol()).toBe(true);
+  expect(shown()).toEqual([]);
+});
+
+it('lets the member go on reading while the phone is offline, and goes on by itself', async () => {
+  database.online = false;
+  const outcome = TestBed.inject(Overlays).withLoader('Please wait', () => enrol());
+  await vi.advanceTimersByTimeAsync(3_000);
+  expect(shown()).toEqual(['Please wait']);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(shown()).toEqual([
+    'You are offline. This will be sent when you are online again. Please keep the app open.',
+  ]);
+  database.online = true;
+  expect(await outcome).toBe(true);
+  expect(shown()).toEqual([]);
+  expect(database.openReads).toEqual([]);
+});
+
+describe('a write that is made now or never', () => {
+  const pay = () =>
+    TestBed.inject(RecordWriter).saveIfOnline([
+      { path: 'Payment/one', fields: { By: 'Cash', Items: { mia: 12 }, Comment: null } },
+      { path: 'Place/mia', fields: { IsPaid: true } },
+    ]);
+
+  it('is not sent later by a phone that had no connection', async () => {
+    allowLoggedError('The records could not be looked at');
+    database.online = false;
+    const outcome = pay();
+    await vi.advanceTimersByTimeAsync(DATABASE_TIMEOUT + 1);
+    expect([await outcome, shown()]).toEqual([false, [NO_ANSWER]]);
+    database.online = true;
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect([database.records.read(''), database.openReads]).toEqual([null, []]);
+  });
+
+  it('is accepted when only its answer got lost', async () => {
+    database.losesAnswers = true;
+    const outcome = pay();
+    await vi.advanceTimersByTimeAsync(1);
+    expect([await outcome, shown()]).toEqual([true, []]);
+  });
+
+  it.each([
+    { when: 'it is refused', lose: () => (database.refusedWrites = ['Place']) },
+    { when: 'it got lost on the way', lose: () => (database.online = false) },
+  ])('has failed when $when', async ({ lose }) => {
+    lose();
+    const outcome = pay();
+    await vi.advanceTimersByTimeAsync(1);
+    database.online = true;
+    await vi.advanceTimersByTimeAsync(1);
+    expect([await outcome, shown()]).toEqual([false, [error]]);
+    expect(database.records.read('')).toBeNull();
+  });
+});

@@ -1,0 +1,33 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { BookingFees } from '../../club/court/booking/booking-fees.ts';
+import { Amount } from '../amount/amount.ts';
+
+/** What the slots, the lights and the guests of the page's `BookingFees` cost; nothing for a free booking. */
+@Component({
+  selector: 'club-booking-costs',
+  imports: [Amount],
+  template: `
+    @if (fees.total() > 0) {
+      <section class="card">
+        <dl class="sum">
+          <dt>Booking Amount</dt>
+          <dd><club-amount [of]="fees.slots()" asStored /></dd>
+          @if (fees.floodlightPrice(); as price) {
+            <dt>Flood Light</dt>
+            <dd><club-amount [of]="price" asStored /></dd>
+          }
+          @if (fees.guestPrice(); as price) {
+            <dt>Guest Price</dt>
+            <dd><club-amount [of]="price" asStored /></dd>
+          }
+          <dt class="total">Total</dt>
+          <dd class="total"><club-amount [of]="fees.total()" asStored /></dd>
+        </dl>
+      </section>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookingCosts {
+  protected readonly fees = inject(BookingFees);
+}

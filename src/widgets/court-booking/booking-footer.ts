@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { BookingFees } from '../../club/court/booking/booking-fees.ts';
+import { BookingPartners } from '../../club/court/booking/booking-partners.ts';
+import { Amount } from '../amount/amount.ts';
+
+/** The way on from a confirmation, once its price is known and the member may book. */
+@Component({
+  selector: 'club-booking-footer',
+  imports: [Amount],
+  template: `
+    @if (canGoOn()) {
+      <div class="footer">
+        <button type="button" class="button" [attr.aria-busy]="isBusy()" (click)="tapped.emit()">
+          @if (costs()) {
+            Pay <club-amount [of]="fees.total()" asStored />
+          } @else {
+            Confirm
+          }
+        </button>
+      </div>
+    } @else if (isStranger()) {
+      <div class="footer">
+        <p>Only adult members of the club can book here. Please ask the club.</p>
+      </div>
+    }
+  `,
+  styles: ':host { display: contents; }',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class BookingFooter {
+  /** Whether the button names what is to be paid. */
+  readonly costs = input.required<boolean>();
+  readonly isBusy = input(false);
+  readonly tapped = output();
+
+  protected readonly fees = inject(BookingFees);
+  private readonly partners = inject(BookingPartners);
+
+  protected readonly canGoOn = computed(
+    () => this.partners.bookerKey() !== '' && this.fees.isComplete(),
+  );
+  protected readonly isStranger = computed(
+    () => this.partners.booker.state() === 'answered' && !this.partners.bookerKey(),
+  );
+}

@@ -1,0 +1,86 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  type ElementRef,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import {
+  addDays,
+  type CalendarDay,
+  dateParts,
+  today,
+} from '../../services/calendar/calendar-day.ts';
+import { dateText } from '../../services/calendar/date-text.ts';
+import { Icon } from '../icon/icon.ts';
+
+/**
+ * A month over the page, to choose a day from:
+ * `<club-date-picker #calendar [day]="day()" (chosen)="choose($event)" />` and `calendar.open()`.
+ */
+@Component({
+  selector: 'club-date-picker',
+  imports: [Icon],
+  templateUrl: './date-picker.html',
+  styleUrl: './date-picker.css',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DatePicker {
+  readonly day = input<CalendarDay>();
+  /** The last day that can be chosen, if there is one. */
+  readonly latest = input<CalendarDay>();
+  readonly chosen = output<CalendarDay>();
+
+  private readonly sheet = viewChild.required<ElementRef<HTMLDialogElement>>('sheet');
+
+  protected readonly weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+  protected readonly today = signal(today());
+  /** The first day of the month that shows. */
+  private readonly first = signal(monthFrom(today(), 0));
+  protected readonly month = computed(() =>
+    new Date(`${this.first()}T12:00`).toLocaleDateString('en-GB', {
+      month: 'long',
+      year: 'numeric',
+    }),
+  );
+  /** The days of the month, and in which column the first of them stands. */
+  protected readonly days = computed(() => {
+    const [first, next] = [this.first(), monthFrom(this.first(), 1)];
+    const days: { day: CalendarDay; number: number; name: string; isTooLate: boolean }[] = [];
+    for (let day = first; day < next; day = addDays(day, 1)) {
+      days.push({
+        day,
+        number: dateParts(day).day,
+        name: dateText(day, 'dddd D MMM YYYY')!,
+        isTooLate: day > (this.latest() ?? day),
+      });
+    }
+    return days;
+  });
+  protected readonly firstColumn = computed(
+    () => this.weekdays.indexOf(dateText(this.first(), 'ddd')!) + 1,
+  );
+
+  open(): void {
+    this.today.set(today());
+    this.first.set(monthFrom(this.day() ?? today(), 0));
+    this.sheet().nativeElement.showModal();
+  }
+
+  protected turn(months: number): void {
+    this.first.update((first) => monthFrom(first, months));
+  }
+
+  protected choose(day: CalendarDay): void {
+    this.sheet().nativeElement.close();
+    this.chosen.emit(day);
+  }
+}
+
+function monthFrom(day: CalendarDay, months: number): CalendarDay {
+  const { year, month } = dateParts(day);
+  return dateText(new Date(year, month - 1 + months, 1, 12).getTime(), 'YYYY-MM-DD')!;
+}

@@ -1,0 +1,35 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import { ClubForm } from './club-form.ts';
+
+/** The foot of a page's form, with the way out: `<club-form-footer send="Save" (cancelled)="…" />`. */
+@Component({
+  selector: 'club-form-footer',
+  host: { class: 'footer' },
+  template: `
+    <button
+      type="button"
+      class="button secondary"
+      [disabled]="form.clubForm().isSending()"
+      (click)="cancelled.emit()"
+    >
+      Cancel
+    </button>
+    <button class="button" [disabled]="disabled()">{{ send() }}</button>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FormFooter {
+  /** What the button says that sends the form. */
+  readonly send = input.required<string>();
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly cancelled = output();
+
+  protected readonly form = inject(ClubForm);
+}

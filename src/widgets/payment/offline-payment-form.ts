@@ -1,0 +1,52 @@
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import type { Amount as RecordedAmount } from '../../club/money/money.ts';
+import type { Form } from '../../services/forms/form.ts';
+import { Amount } from '../amount/amount.ts';
+import { ClubForm } from '../form/club-form.ts';
+import { FormFooter } from '../form/form-footer.ts';
+import { TextArea } from '../text-area/text-area.ts';
+
+/**
+ * For money that goes to the club outside the app, in cash, by bank transfer or by voucher: the
+ * amount, a message to the club, and between them, as its content, what such a payment needs.
+ */
+@Component({
+  selector: 'club-offline-payment-form',
+  imports: [Amount, ClubForm, FormFooter, TextArea],
+  template: `
+    <form [clubForm]="form()">
+      <main>
+        <p class="amount"><club-amount [of]="amount()" [asStored]="asStored()" /></p>
+        <ng-content />
+        <club-text-area
+          label="Message"
+          [placeholder]="placeholder()"
+          [field]="form().fields.message"
+        />
+        <ng-content select="[note]" />
+      </main>
+      <club-form-footer send="Submit" (cancelled)="cancelled.emit()" />
+    </form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+
+    .amount {
+      margin: 12px 0 24px;
+      font: var(--figure);
+      text-align: center;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OfflinePaymentForm {
+  readonly form =
+    input.required<Pick<Form<{ message: string }>, 'fields' | 'isSending' | 'submit'>>();
+  readonly amount = input.required<RecordedAmount>();
+  /** Leaves the number of decimals as it is. */
+  readonly asStored = input(false, { transform: booleanAttribute });
+  readonly placeholder = input('Type your message here...');
+  readonly cancelled = output();
+}

@@ -1,0 +1,29 @@
+import { ChangeDetectionStrategy, Component, inject, output } from '@angular/core';
+import { SlotHolds } from '../../club/court/slots/slot-holds.ts';
+import { Amount } from '../amount/amount.ts';
+
+/**
+ * The foot of a page with slots: how many the member holds, what they cost, and the way on. Its
+ * content, buttons without words, floats over the page as long as none is held.
+ */
+@Component({
+  selector: 'club-slot-footer',
+  imports: [Amount],
+  host: { '[class]': "held().length ? 'footer' : 'floating'" },
+  template: `
+    <ng-content />
+    @if (held().length; as slots) {
+      <p>
+        {{ slots }} {{ slots === 1 ? 'slot' : 'slots' }}
+        <b><club-amount [of]="total()" asStored /></b>
+      </p>
+      <button type="button" class="button" (click)="continued.emit()">Continue</button>
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SlotFooter {
+  protected readonly held = inject(SlotHolds).held;
+  protected readonly total = inject(SlotHolds).total;
+  readonly continued = output();
+}
