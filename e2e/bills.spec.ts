@@ -35,7 +35,7 @@ test("a parent pays a child's bill by card, and is asked before paying it again"
   await bill.click();
   await page.getByRole('button', { name: 'Pay £18.00' }).click();
   await page.getByRole('button', { name: 'Pay £18.20' }).click();
-  await expect(page.getByText('has been paid already')).toBeVisible();
+  await expect(page.getByText('has already been paid')).toBeVisible();
   await page.getByRole('button', { name: 'No', exact: true }).click();
   expect(charges()).toMatchObject([
     { amount: '18.20', description: 'Bill Payment for Mia Hartley by Sam Hartley' },

@@ -16,7 +16,7 @@ test('a level that the parent approves gives the child its points', async ({ pag
 
   await metrics.getByRole('button', { name: 'Challenges' }).click();
   await metrics.getByRole('button', { name: 'Rally master' }).click();
-  const level = page.locator('club-challengedets').getByRole('button', { name: '25 strokes' });
+  const level = page.locator('club-challengedets').getByRole('button', { name: '25 shots' });
   await expect(level).toContainText('Approved');
   await page.locator('club-challengedets').getByRole('button', { name: 'Back' }).click();
   await metrics.getByRole('button', { name: 'Back' }).click();

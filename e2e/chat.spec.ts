@@ -13,9 +13,7 @@ async function openChats(page: Page, email?: string): Promise<void> {
 
 async function openBadminton(page: Page): Promise<void> {
   await page.getByRole('button', { name: /^Badminton Club/ }).click();
-  await expect(
-    conversation(page).getByText('I will bring it to the next evening'),
-  ).toBeInViewport();
+  await expect(conversation(page).getByText('I’ll bring it next time')).toBeInViewport();
 }
 
 async function write(page: Page, text: string): Promise<void> {
@@ -44,7 +42,7 @@ test('two members of a session chat with each other', async ({
 
   // Whoever reads further up stays there, and hears of what comes.
   await conversation(page).getByText('Ana Ruiz').first().scrollIntoViewIfNeeded();
-  const toNewest = conversation(page).getByRole('button', { name: 'To the newest message' });
+  const toNewest = conversation(page).getByRole('button', { name: 'Go to the latest message' });
   await expect(toNewest).toBeVisible();
   await write(other, 'The hall is open');
   await expect(toNewest).toContainText('1 new');
@@ -53,7 +51,7 @@ test('two members of a session chat with each other', async ({
 
   platform.faults.set({ refuseWritesUnder: ['Group'] });
   await write(page, 'On my way');
-  await expectToast(page, 'Your message was not sent');
+  await expectToast(page, "We couldn't send your message");
   await expect(conversation(page).getByPlaceholder('Type a message')).toHaveValue('On my way');
   platform.faults.set({});
   await conversation(page).getByRole('button', { name: 'Send', exact: true }).click();

@@ -49,7 +49,7 @@ test('a member reads about the club, its terms, and what its partners offer', as
   await page.getByRole('tab', { name: 'Club', exact: true }).click();
   await choose(page, 'Our partners', page.locator('club-partners'));
   await page.getByRole('button', { name: 'Racket & String' }).click();
-  await expect(webPage.getByRole('heading', { name: 'For members of QRN' })).toBeVisible();
+  await expect(webPage.getByRole('heading', { name: 'For QRN members' })).toBeVisible();
 });
 
 test("a member watches the club's videos", async ({ page }) => {
@@ -58,7 +58,7 @@ test("a member watches the club's videos", async ({ page }) => {
   const videos = page.locator('club-videomenueslisting');
   await choose(page, 'Videos', videos);
   await expect(videos.locator('iframe')).toHaveAttribute('title', 'Warm up in two minutes');
-  await videos.getByRole('button', { name: 'The racket test' }).click();
+  await videos.getByRole('button', { name: 'How to choose a racket' }).click();
 
   const viewer = page.locator('club-showvideofromlist');
   const player = viewer.frameLocator('iframe');

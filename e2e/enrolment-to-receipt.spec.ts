@@ -117,7 +117,7 @@ test('what one parent has paid, the other does not take away', async ({ page, br
   await other.getByRole('button', { name: 'Remove' }).click();
   await other.getByRole('button', { name: 'Yes' }).click();
   connection.find();
-  await expectToast(other, 'This has been paid meanwhile');
+  await expectToast(other, 'This has since been paid');
   await expect(other.getByText('Pending Verification')).toBeVisible();
   await expect(other.getByRole('button', { name: 'Remove' })).toBeHidden();
   await expect(page.getByRole('button', due)).toContainText('Paid');

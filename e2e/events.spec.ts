@@ -14,7 +14,7 @@ test('a parent books tickets with a coupon and sees them again', async ({ page }
   await tickets.getByLabel('Book for').selectOption({ label: 'Mia Hartley' });
   for (const category of ['Adult', 'Adult', 'Child']) {
     const row = tickets.getByRole('group', { name: category });
-    await row.getByRole('button', { name: 'One ticket more' }).click();
+    await row.getByRole('button', { name: 'Add a ticket' }).click();
   }
   await expect(tickets).toContainText('£30.00');
   await tickets.getByRole('button', { name: 'CONTINUE' }).click();

@@ -57,7 +57,7 @@ test('a member chooses another password and signs in with it', async ({ page }) 
   await page.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Logout' }).click();
   await page.getByLabel('Email').fill('parent@club.example');
-  await page.getByLabel('Password').fill('a new secret');
+  await page.getByRole('textbox', { name: 'Password' }).fill('a new secret');
   await page.getByRole('button', { name: 'Login' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });

@@ -28,7 +28,7 @@ test('the bell counts what the member has not seen, and leads to it', async ({ p
 test('a parent writes to the coach of a session, and keeps a copy', async ({ page }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Mia Hartley Junior Tennis, Red' }).click();
-  await page.getByRole('button', { name: 'Notify the club' }).click();
+  await page.getByRole('button', { name: 'Message the club' }).click();
   await page.getByLabel('To Ben Okoro and the club').fill('Mia comes ten minutes late today.');
   await page.getByRole('button', { name: 'Send' }).click();
   await expectToast(page, 'Notification sent successfully');

@@ -84,7 +84,7 @@ test('what one parent has paid by voucher, nobody pays again', async ({
   await expect(page.getByRole('button', { name: place })).toContainText('Paid');
 
   await otherPhone.getByRole('button', { name: 'Pay £87.36' }).click();
-  await expectToast(otherPhone, 'has been paid already');
+  await expectToast(otherPhone, 'has already been paid');
   await expect(otherPhone.getByText('Nothing to pay')).toBeVisible();
   await otherPhone.close();
 });

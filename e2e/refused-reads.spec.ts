@@ -10,9 +10,9 @@ test('what the club refused to show is there when it answers again', async ({ pa
 
   platform.faults.set({ refuseReadsUnder: ['Member'] });
   await page.reload();
-  await expect(home).toContainText('The club does not answer');
+  await expect(home).toContainText("We can't reach the club");
   await page.getByRole('tab', { name: 'Payments' }).click();
-  await expect(payments).toContainText('The club does not answer');
+  await expect(payments).toContainText("We can't reach the club");
 
   platform.faults.set({});
   await payments.getByRole('button', { name: 'Try again' }).click();

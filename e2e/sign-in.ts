@@ -6,7 +6,7 @@ export async function signIn(page: Page, email = 'parent@club.example'): Promise
   await recordToasts(page);
   await page.goto('/');
   await page.getByLabel('Email').fill(email);
-  await page.getByLabel('Password').fill('demo1234');
+  await page.getByRole('textbox', { name: 'Password' }).fill('demo1234');
   await page.getByRole('button', { name: 'Login' }).click();
   await page.getByRole('button', { name: 'Skip' }).first().click();
 }

@@ -13,8 +13,8 @@ test('a newcomer signs up, looks around and is known from then on', async ({ pag
   await form.getByLabel('First Name').fill('Ann');
   await form.getByLabel('Last Name').fill('Lee');
   await form.getByLabel('Email').fill('parent@club.example');
-  await form.getByLabel('Password').fill('a new secret');
-  await form.getByLabel('Password').press('Enter');
+  await form.getByRole('textbox', { name: 'Password' }).fill('a new secret');
+  await form.getByRole('textbox', { name: 'Password' }).press('Enter');
   await form.getByLabel('Medical Condition').fill('none');
   await form.getByLabel('I accept the').check();
   await form.getByRole('button', { name: 'Sign Up' }).click();
@@ -48,9 +48,9 @@ test('a club may ask newcomers for less', async ({ page, platform }) => {
   await form.getByLabel('First Name').fill('Ann');
   await form.getByLabel('Last Name').fill('Lee');
   await form.getByLabel('Email').fill('ann@club.example');
-  await form.getByLabel('Password').fill('a new secret');
+  await form.getByRole('textbox', { name: 'Password' }).fill('a new secret');
   await form.getByLabel('I accept the').check();
-  await form.getByLabel('Password').press('Enter');
+  await form.getByRole('textbox', { name: 'Password' }).press('Enter');
   await page.getByRole('button', { name: 'Skip' }).first().click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
 });
@@ -70,7 +70,7 @@ test('a forgotten password comes by mail and signs in', async ({ page }) => {
 
   await page.goto('/');
   await page.getByLabel('Email').fill('parent@club.example');
-  await page.getByLabel('Password').fill(password);
+  await page.getByRole('textbox', { name: 'Password' }).fill(password);
   await page.getByRole('button', { name: 'Login' }).click();
   await page.getByRole('button', { name: 'Skip' }).first().click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

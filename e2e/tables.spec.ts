@@ -22,7 +22,7 @@ test('a member books a free table of the restaurant, and finds it in the history
   await page.getByRole('button', { name: 'Continue' }).click();
   // While the pages change, both show a button of this name.
   const summary = page.locator('club-tblbookingdets');
-  await summary.getByLabel('For the restaurant').fill('A high chair, please');
+  await summary.getByLabel('Note for the restaurant').fill('A high chair, please');
   await summary.getByRole('button', { name: 'Continue' }).click();
   await expectToast(page, 'Booking Successful!');
   await expect(summary).toHaveCount(0);

@@ -35,7 +35,7 @@ export class FaultInjection {
   /** Replaces all faults: an empty list ends them. */
   set(faults: Partial<FaultList>): void {
     const unknown = Object.keys(faults).filter((name) => !(name in none));
-    if (unknown.length) throw new TypeError(`There is no such fault: ${unknown.join(', ')}`);
+    if (unknown.length) throw new TypeError(`Unknown fault: ${unknown.join(', ')}`);
     this.list = { ...none, ...faults };
     if (this.list.away) this.leave();
   }

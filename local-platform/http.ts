@@ -17,7 +17,7 @@ export async function listen(server: Server, port: number): Promise<string> {
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
     throw new StartupError(
-      `Port ${port} is taken. Set PORT to another one, for example PORT=${port + 1}.`,
+      `Port ${port} is in use. Choose another, for example: PORT=${port + 1} npm start`,
     );
   }
   return `http://localhost:${(server.address() as AddressInfo).port}`;
@@ -53,7 +53,7 @@ async function firstAnswer(answerers: readonly Answerer[], request: Request): Pr
     const answer = await answerer(request);
     if (answer) return answer;
   }
-  return new Response('There is nothing at this address.', { status: 404 });
+  return new Response("There's nothing at this address.", { status: 404 });
 }
 
 /** Records are packed on their way, as the cloud does it: a phone gets them in a fraction of the time. */

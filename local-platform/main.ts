@@ -47,8 +47,8 @@ function welcome(origin: string): string {
     ({ who, email, password }) => `    ${email.padEnd(width('email'))}  ${password}  ${who}`,
   );
   return `
-  The club's app   ${origin}
-  Mails it sent    ${origin}/mailbox
+  App       ${origin}
+  Mailbox   ${origin}/mailbox
 
   Sign in as
 ${signIns.join('\n')}

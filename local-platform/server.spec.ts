@@ -47,7 +47,7 @@ describe('the records', () => {
   it('are not replaced when their file is damaged', async () => {
     const dataFile = join(folder, 'club.json');
     await writeFile(dataFile, '{"Member": ');
-    await expect(start({ dataFile })).rejects.toThrow(`${dataFile} can't be read`);
+    await expect(start({ dataFile })).rejects.toThrow(`Can't read the club's data in ${dataFile}`);
     expect(await readFile(dataFile, 'utf8')).toBe('{"Member": ');
   });
 
@@ -62,7 +62,7 @@ describe('the records', () => {
 
 it('says which setting helps when the port is taken', async () => {
   const { origin } = await start();
-  await expect(start({ port: Number(new URL(origin).port) })).rejects.toThrow('Set PORT');
+  await expect(start({ port: Number(new URL(origin).port) })).rejects.toThrow('PORT=');
 });
 
 it('signs the app in without a name, and renews its token', async () => {

@@ -9,10 +9,10 @@ export const terms: TermsOfUse = {
   names: ['Privacy Policy', 'Cookies Policy', 'www.qrn.example'],
 
   importantNotice: [
-    'DRAFT: this text shows the form of the terms and binds nobody. These terms, together with our Cookies Policy, cover the use of our website www.qrn.example and of our app.',
-    'We may change these terms from time to time. They exist in English only.',
-    'Personal data that you give us falls under our Privacy Policy and our Cookies Policy.',
-    'Where these terms say "website", they mean the website, the app and everything that either of them offers.',
+    'DRAFT: this is sample text and is not legally binding. These terms, together with our Cookies Policy, cover your use of our website www.qrn.example and our app.',
+    'We may change these terms from time to time. They are available in English only.',
+    'Our Privacy Policy and our Cookies Policy explain how we use your personal data.',
+    'In these terms, "website" means our website, our app and everything they offer.',
     'By using the website you accept these terms. If you do not accept them, please do not use it.',
   ],
 
@@ -22,7 +22,7 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'Who we are',
-          text: 'The club is run by [company name], registered in [country] under the number [company number], with its registered office at [address].',
+          text: 'The club is run by [company name], registered in [country] under company number [company number], with its registered office at [address].',
         },
         {
           caption: 'What we do',
@@ -38,12 +38,12 @@ export const terms: TermsOfUse = {
           text: 'You accept these terms each time you use the website.',
         },
         {
-          caption: 'Revision',
-          text: 'The terms that stand here on the day of your booking hold for that booking.',
+          caption: 'Changes to these terms',
+          text: 'The terms shown here on the day you book apply to that booking.',
         },
         {
           caption: 'Your access',
-          text: 'You see to your own connection and device, and to everybody who uses the website through them.',
+          text: 'You are responsible for your own connection and device, and for anyone who uses the website through them.',
         },
       ],
     },
@@ -56,7 +56,7 @@ export const terms: TermsOfUse = {
           points: [
             'you are legally able to enter into a contract;',
             'you are at least 18 years old; and',
-            'you, or the child that you book for, are fit to attend.',
+            'you, or the child you are booking for, are fit to take part.',
           ],
         },
       ],
@@ -66,24 +66,24 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'Your booking',
-          text: 'Please check your booking before you pay. After the payment is authorised it can not be changed, cancelled or refunded.',
+          text: 'Please check your booking before you pay. Once your payment is authorised, the booking cannot be changed, cancelled or refunded.',
         },
         {
           caption: 'Unauthorised payments',
-          text: 'A booking whose payment is not authorised is not processed.',
+          text: 'If your payment is not authorised, we cannot process your booking.',
         },
         {
           caption: 'Confirmation',
-          text: 'The confirmation that you receive only means that your booking is being processed, not that it is accepted.',
+          text: 'Your confirmation only means that we are processing your booking, not that we have accepted it.',
           isWarning: true,
         },
         {
           caption: 'Rejection',
-          text: 'We may reject a booking, for example when a session is full. We tell you as soon as we can.',
+          text: 'We may reject a booking, for example if a session is full. We will tell you as soon as we can.',
         },
         {
           caption: 'Sessions',
-          text: 'We do our best to hold every session as scheduled, and tell you when a session has to move.',
+          text: 'We do our best to run every session as planned, and will tell you if one has to move.',
         },
       ],
     },
@@ -92,32 +92,32 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'Prices',
-          text: 'Prices are as shown on the website and include VAT where it is due.',
+          text: 'Prices are as shown on the website and include VAT where it applies.',
         },
         {
           caption: 'Wrong prices',
-          text: 'When a price is plainly wrong, we ask you before we go on with your booking.',
+          text: 'If a price is clearly wrong, we will check with you before we process your booking.',
         },
         {
           caption: 'Ways to pay',
-          text: 'You pay by card online, or in cash at the venue where it is offered.',
+          text: 'You can pay by card online or, at some venues, in cash.',
         },
         {
           caption: 'Card payments',
-          text: 'A card payment can take a while to reach us. We are not responsible for such a delay.',
+          text: 'Card payments can take a while to reach us. We are not responsible for any delay.',
         },
         {
           caption: 'Vouchers and discounts',
-          text: 'A voucher or discount counts only when it is entered before the payment.',
+          text: 'Vouchers and discounts only count if you enter them before you pay.',
         },
         {
           caption: 'Card hold with a voucher',
-          text: 'When you use a voucher, your bank may hold the full price on your card until the payment is settled.',
+          text: 'If you use a voucher, your bank may hold the full price on your card until the payment is settled.',
           isWarning: true,
         },
         {
           caption: 'Card hold on rejected sessions',
-          text: 'When we reject a booking, your bank may take some working days to release the amount held on your card.',
+          text: 'If we reject a booking, your bank may take a few working days to release the money held on your card.',
           isWarning: true,
         },
       ],
@@ -127,15 +127,15 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'Help',
-          text: 'We are glad to help. Please write to us with your questions, and with changes to your booking.',
+          text: 'We are happy to help. Please write to us with any questions or changes to your booking.',
         },
         {
           caption: 'Complaints and reviews',
-          text: 'Tell us when you were not content with a session. Your reviews help us to do better.',
+          text: 'Please tell us if you were not happy with a session. Your reviews help us improve.',
         },
         {
           caption: 'Compensation',
-          text: 'Where a complaint is justified, we may offer you a compensation that suits the case.',
+          text: 'If your complaint is justified, we may offer you suitable compensation.',
         },
       ],
     },
@@ -148,9 +148,9 @@ export const terms: TermsOfUse = {
         },
         {
           caption: 'Limits',
-          text: 'You may not copy it, change it or use it for trade without our written consent.',
+          text: 'You may not copy it, change it or use it commercially without our written consent.',
         },
-        { caption: 'Rights', text: 'All rights that are not named here stay with us.' },
+        { caption: 'Rights', text: 'We reserve all other rights.' },
       ],
     },
     {
@@ -158,7 +158,7 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'Availability',
-          text: 'We try to keep the website available at all times, and can not promise it.',
+          text: 'We try to keep the website available at all times, but cannot promise it.',
         },
         {
           caption: 'Suspension',
@@ -166,7 +166,7 @@ export const terms: TermsOfUse = {
         },
         {
           caption: 'Security',
-          text: 'What is sent over the internet is never quite secure. You send it at your own risk.',
+          text: 'Nothing sent over the internet is completely secure. You send information at your own risk.',
         },
       ],
     },
@@ -175,20 +175,20 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'Rules',
-          text: 'What you post on the website must be true, lawful and decent, and yours to post.',
+          text: 'Anything you post on the website must be true, lawful, decent and yours to post.',
         },
-        { caption: 'Removal', text: 'We may remove what breaks these rules.' },
+        { caption: 'Removal', text: 'We may remove anything that breaks these rules.' },
         {
           caption: 'Use',
-          text: 'We may use, show and pass on what you post, except for your personal data.',
+          text: 'We may use, show and share anything you post, except your personal data.',
         },
         {
           caption: 'Indemnity',
-          text: 'You bear the cost of claims that others make against us for what you have posted.',
+          text: 'You must cover the cost of any claim made against us because of something you posted.',
         },
         {
           caption: 'Authorities',
-          text: 'We help the authorities where the law asks us to name who has posted something.',
+          text: 'If the law requires it, we will tell the authorities who posted something.',
         },
       ],
     },
@@ -201,7 +201,7 @@ export const terms: TermsOfUse = {
         },
         {
           caption: 'To this website',
-          text: 'You may link to www.qrn.example in a fair way. We may withdraw this consent.',
+          text: 'You may link to www.qrn.example as long as the link is fair. We may withdraw this permission.',
         },
       ],
     },
@@ -209,7 +209,7 @@ export const terms: TermsOfUse = {
       heading: 'Disclaimer',
       paragraphs: [
         {
-          text: 'We take care that the information on the website is right, and can not promise that it is complete or up to date.',
+          text: 'We take care to keep the information on the website correct, but cannot promise that it is complete or up to date.',
         },
       ],
     },
@@ -218,7 +218,7 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'What is not excluded',
-          text: 'Nothing here excludes our liability where the law does not allow it, such as for death or injury through our negligence, or for fraud.',
+          text: 'Nothing in these terms excludes our liability where the law does not allow it, such as for fraud, or for death or injury caused by our negligence.',
         },
         {
           caption: 'Excluded losses',
@@ -226,7 +226,7 @@ export const terms: TermsOfUse = {
           points: [
             'lost profit or business;',
             'lost data; or',
-            'losses that nobody could foresee.',
+            'losses that nobody could have foreseen.',
           ],
         },
         {
@@ -236,7 +236,7 @@ export const terms: TermsOfUse = {
         },
         {
           caption: 'Additional costs',
-          text: 'You bear any further costs that arise from your use of the website.',
+          text: 'You are responsible for any other costs of using the website.',
         },
       ],
     },
@@ -245,11 +245,11 @@ export const terms: TermsOfUse = {
       paragraphs: [
         {
           caption: 'By us',
-          text: 'We may end or suspend your access when you break these terms.',
+          text: 'We may end or suspend your access if you break these terms.',
         },
         {
           caption: 'Your duties',
-          text: 'You then stop using the website and delete what you have copied from it.',
+          text: 'You must then stop using the website and delete anything you have copied from it.',
         },
       ],
     },
@@ -257,12 +257,12 @@ export const terms: TermsOfUse = {
       heading: 'Written communication',
       paragraphs: [
         {
-          caption: 'By e-mail',
-          text: 'We write to you by e-mail, or by notices on the website, and you agree that this counts as writing.',
+          caption: 'By email',
+          text: 'We will contact you by email or with notices on the website, and you agree that this counts as written communication.',
         },
         {
           caption: 'Notices to us',
-          text: 'Please send yours to the address in section 1.',
+          text: 'Please write to us at the address in section 1.',
         },
       ],
     },
@@ -270,7 +270,7 @@ export const terms: TermsOfUse = {
       heading: 'Events outside our control',
       paragraphs: [
         {
-          text: 'We are not responsible when something that we can not control, such as weather or a closed venue, delays or prevents a session.',
+          text: 'We are not responsible if something we cannot control, such as bad weather or a closed venue, delays or stops a session.',
         },
       ],
     },
@@ -283,18 +283,18 @@ export const terms: TermsOfUse = {
         },
         {
           caption: 'Severability',
-          text: 'When one of these terms does not hold, the others still do.',
+          text: 'If one of these terms turns out not to be valid, the others still apply.',
         },
         {
           caption: 'Entire agreement',
-          text: 'These terms are all that is agreed between you and us about the website.',
+          text: 'These terms are the whole agreement between you and us about the website.',
         },
         {
           caption: 'No waiver',
-          text: 'We keep our rights also when we do not use them at once.',
+          text: 'We keep our rights even if we do not use them straight away.',
         },
         { caption: 'Assignment', text: 'You may not pass on your rights without our consent.' },
-        { caption: 'Headings', text: 'Headings only help to find your way.' },
+        { caption: 'Headings', text: 'Headings are only there to help you find your way around.' },
       ],
     },
     {

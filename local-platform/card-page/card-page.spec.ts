@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { escapeHtml } from '../html.ts';
 import { enrolmentPaths } from '../../src/club/enrolment/enrolment-record.ts';
 import { sessionMonths } from '../../src/club/session/session-months.ts';
 import { today } from '../../src/services/calendar/calendar-day.ts';
@@ -135,7 +136,7 @@ describe('a payment by card', () => {
     const other = await cardPage('84.00');
     expect(await payWith(paysLater, other)).toContain('try again');
     expect(await payWith(paysLater, other)).toContain('£84.00 paid');
-    expect(await payWith(pays, page)).toContain('paid already');
+    expect(await payWith(pays, page)).toContain('already been paid');
   });
 
   it('gives a place to a child whose parent pays while enrolling, if one is left', async () => {
@@ -148,25 +149,25 @@ describe('a payment by card', () => {
     expect(log).not.toHaveBeenCalled();
 
     writeRequest(red, leo, '84.00');
-    expect(await cardPage('84.00', payNow)).toBe('Junior Tennis, Red is booked already');
+    expect(await cardPage('84.00', payNow)).toBe('Junior Tennis, Red is already booked.');
     writeRequest(clinic, mia, '66.00');
-    expect(await cardPage('66.00', payNow)).toBe('Serve Clinic is full');
+    expect(await cardPage('66.00', payNow)).toBe('Serve Clinic is full.');
   });
 
   it.each<{ what: string; change: Record<string, Json>; refusal: string }>([
     {
       what: 'paid',
       change: { AmountPayStatus: 'Pending Verification', PaidBy: 'BACS' },
-      refusal: 'has been paid already',
+      refusal: 'has already been paid.',
     },
-    { what: 'given up', change: { IsActive: false }, refusal: 'is not booked' },
+    { what: 'given up', change: { IsActive: false }, refusal: "isn't booked." },
   ])('takes no money for what was $what on another phone meanwhile', async (place) => {
     writeRequest(red, mia, '84.00');
     const page = await cardPage('84.00');
     const keys = { ...red.record, sessionKey: red.key, memberKey: mia, memberClubKey: riverside };
     platform.database.merge(enrolmentPaths(keys).member, place.change);
     const error = `Junior Tennis, Red for Mia Hartley ${place.refusal}`;
-    expect(await payWith(pays, page)).toContain(error);
+    expect(await payWith(pays, page)).toContain(escapeHtml(error));
     expect(await cardPage('84.00')).toBe(error);
     expect(platform.database.read(enrolmentPaths(keys).member)).toMatchObject(place.change);
   });

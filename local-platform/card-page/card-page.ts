@@ -63,7 +63,7 @@ function form(
       pay: `Pay ${price(Amount, Currency)}`,
       error,
       note: path.startsWith('/subscription/')
-        ? 'This card also pays the months to come, each when it is due, until you cancel.'
+        ? "We'll charge this card every month until you cancel."
         : undefined,
       giveUp: Ends?.GivenUp,
     }),
@@ -75,14 +75,14 @@ function received(
   context: ServiceContext,
 ): Response {
   const { payer } = paymentHandlers[Feature].invoice(Order, context);
-  const receipt = payer.email ? ` The receipt is on its way to ${payer.email}.` : '';
+  const receipt = payer.email ? ` We've emailed your receipt to ${payer.email}.` : '';
   const text = `Thank you.${receipt} Close this page to go back to the app.`;
   return paymentPage('Paid', [endPart(`${price(Amount, Currency)} paid`, text)]);
 }
 
 function ended(): Response {
-  const text = 'Close this page and begin again in the app.';
-  return paymentPage('Payment', [endPart('There is nothing to pay here', text, false)], 404);
+  const text = 'Close this page and start again in the app.';
+  return paymentPage('Payment', [endPart("There's nothing to pay here", text, false)], 404);
 }
 
 export function redirect(address: string): Response {

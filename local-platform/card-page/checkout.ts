@@ -50,7 +50,7 @@ export function cardCheckout(feature: Feature, idName = 'sessionId'): Endpoint {
     const amount = textOf(
       order['amount'] ?? paymentHandlers[feature].invoice(order, context).total,
     );
-    if (!(Number(amount) > 0)) return badRequest('There is nothing to pay');
+    if (!(Number(amount) > 0)) return badRequest("There's nothing to pay.");
     const id = openCheckout(context.database, {
       Feature: feature,
       Order: order,

@@ -36,7 +36,7 @@ function paytmPage(feature: Feature): Endpoint {
       `<section class="pay">
 <h2>Pay with Paytm</h2>
 <a class="button" href="/gateway/paytmsuccessresponse">Pay ${escapeHtml(price(invoice.total, currency))}</a>
-<a class="button" href="/gateway/paytmfailureresponse">Let the payment fail</a>
+<a class="button" href="/gateway/paytmfailureresponse">Make the payment fail</a>
 </section>`,
     ]);
   };
@@ -54,19 +54,19 @@ function requested(feature: Feature, query: URLSearchParams, context: ServiceCon
 }
 
 function nothingToPay(error: string): Response {
-  const text = 'Close this page and begin again in the app.';
+  const text = 'Close this page and start again in the app.';
   return paymentPage('Payment', [endPart(error, text, false)], 404);
 }
 
 function endPage(heading: string, isGood: boolean): Endpoint {
-  return () => paymentPage(heading, [endPart(heading, 'You are going back to the app.', isGood)]);
+  return () => paymentPage(heading, [endPart(heading, 'Taking you back to the app…', isGood)]);
 }
 
 /** The acquirer's sandbox: shows what the app's test page has sent. */
 function testPayment({ body }: ServiceRequest): Response {
   const { MERCHANT_ID, ACCOUNT, TIMESTAMP } = body as Record<string, string>;
   const text = `${MERCHANT_ID}, ${ACCOUNT}, ${TIMESTAMP}`;
-  return paymentPage('Test payment', [endPart('The sample payment has arrived', text)]);
+  return paymentPage('Test payment', [endPart('Test payment received', text)]);
 }
 
 /** The payment-gateway service: pages that a member pays on, those on which they end, and charges. */
@@ -78,9 +78,9 @@ export const gateway: Endpoints = {
   'POST /stripepayment/charge/*': chargeCard,
   'POST /test-payment': testPayment,
   'GET /info.jsp': endPage('Payment cancelled', false),
-  'GET /response.jsp': endPage('Payment finished', true),
-  'GET /ssresponse.jsp': endPage('Payment finished', true),
-  'GET /hcresponse.jsp': endPage('Payment finished', true),
-  'GET /paytmsuccessresponse': endPage('Payment finished', true),
-  'GET /paytmfailureresponse': endPage('The payment has failed', false),
+  'GET /response.jsp': endPage('Payment complete', true),
+  'GET /ssresponse.jsp': endPage('Payment complete', true),
+  'GET /hcresponse.jsp': endPage('Payment complete', true),
+  'GET /paytmsuccessresponse': endPage('Payment complete', true),
+  'GET /paytmfailureresponse': endPage('Payment failed', false),
 };

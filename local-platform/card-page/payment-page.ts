@@ -9,7 +9,7 @@ export function paymentPage(title: string, parts: readonly string[], status = 20
   const body = `<main>
 ${parts.join('\n')}
 </main>
-<footer>Copperlane Payments · This is a demo, and no money moves</footer>`;
+<footer>Copperlane Payments · This is a demo. No money is taken.</footer>`;
   return htmlResponse(title, styles, body, status);
 }
 

@@ -2,7 +2,7 @@
 export const testCards = [
   { number: '1111 1111 1111 1111', does: 'pays' },
   { number: '2222 2222 2222 2222', does: 'is declined' },
-  { number: '3333 3333 3333 3333', does: 'pays at the second try' },
+  { number: '3333 3333 3333 3333', does: 'pays on the second try' },
 ] as const;
 
 /** Why the card doesn't pay; no reason when it does. */
@@ -12,11 +12,11 @@ export function declineReason(number: string, isSecondTry: boolean): string | un
       return undefined;
     case 'is declined':
       return 'Your card was declined. Please try another one.';
-    case 'pays at the second try':
+    case 'pays on the second try':
       if (isSecondTry) return undefined;
-      return 'Your bank did not answer in time, and nothing was paid. Please try again.';
+      return "Your bank didn't answer in time. You haven't been charged. Please try again.";
     default:
-      return `Only the test cards work here, such as ${testCards[0].number}. Please never enter a real one.`;
+      return `Only the test cards work here, such as ${testCards[0].number}. Please don't enter a real one.`;
   }
 }
 

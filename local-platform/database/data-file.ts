@@ -13,8 +13,8 @@ export async function readDataFile(path: string): Promise<Json | undefined> {
     const { code, message } = error as NodeJS.ErrnoException;
     if (code === 'ENOENT') return undefined;
     throw new StartupError(
-      `The club's data in ${path} can't be read: ${message}\n` +
-        'Repair the file, or start over with --fresh, which removes it.',
+      `Can't read the club's data in ${path}: ${message}\n` +
+        'Fix the file, or delete it and start over: npm start -- --fresh',
     );
   }
 }
@@ -46,7 +46,7 @@ export class DataFile {
     const content = JSON.stringify(this.database.read(''));
     this.saving = this.saving
       .then(() => replaceFile(this.path, content))
-      .catch((error: unknown) => console.error(`The club's data can't be saved: ${String(error)}`));
+      .catch((error: unknown) => console.error(`Can't save the club's data: ${String(error)}`));
   }
 }
 

@@ -53,7 +53,7 @@ export class RecordTree {
     const inner = values.find(([field]) =>
       field.some((_, depth) => names.has(field.slice(0, depth).join('/'))),
     );
-    if (inner) throw new BadWrite(`${inner[0].join('/')} lies inside another merged field`);
+    if (inner) throw new BadWrite(`${inner[0].join('/')} is inside another merged field`);
     this.change(values.map(([field, value]) => [[...node, ...field], value]));
   }
 

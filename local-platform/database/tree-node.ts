@@ -17,7 +17,7 @@ export class BadWrite extends Error {}
 
 export class BadKey extends BadWrite {
   constructor(key: string) {
-    super(`A key can't be empty or hold . # $ / [ ] or control characters: "${key}"`);
+    super(`A key can't be empty or contain . # $ / [ ] or control characters: "${key}"`);
     this.name = 'BadKey';
   }
 }
@@ -37,7 +37,7 @@ function checked(key: string): string {
 
 /** The node that holds a value; none for null and for records without any value in them. */
 export function toNode(value: Json): TreeNode | undefined {
-  if (value === undefined) throw new TypeError("A record can't hold undefined");
+  if (value === undefined) throw new TypeError("A record can't contain undefined");
   if (value === null) return undefined;
   if (typeof value !== 'object') return value;
   const branch = new Branch();

@@ -13,7 +13,7 @@ export function activityFees(): DemoRecords {
         ClubKey: riverside,
         RecordFeesName: 'Tennis at Riverside',
         Description:
-          'Courts are booked by the hour. Floodlights cost £2 more.\nGuests play with a member.',
+          'Book courts by the hour. Floodlights are £2 extra.\nGuests must play with a member.',
         ...columns({
           Court: ['Hard court', 'Clay court', 'Indoor court', 'Ball machine'],
           Member: ['£8.00', '£10.00', '£16.00', '£5.00'],
@@ -38,7 +38,7 @@ export function activityFees(): DemoRecords {
         ActivityKey: badminton.key,
         ClubKey: riverside,
         RecordFeesName: 'Badminton',
-        Description: 'Rackets are free.',
+        Description: 'Racket hire is free.',
         ...columns({ 'All courts': ['£7.00 an hour', '£60.00 for ten hours'] }),
       },
     ] satisfies ActivityFees[]),

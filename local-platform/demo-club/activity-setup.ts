@@ -121,7 +121,7 @@ const bankAccount = {
   SortCode: '00-00-00',
   AccountNumber: '00000000',
   BankName: 'Bank of the Demo Club',
-  InstructionForMembers: 'Please give the name of whoever takes part as the reference.',
+  InstructionForMembers: 'Please use the name of the person taking part as the reference.',
 };
 
 function addresses(activity: string) {

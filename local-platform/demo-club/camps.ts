@@ -55,7 +55,7 @@ const offered = {
     places: 24,
     prices: { full: 120, day: 35, session: 20 },
     description:
-      'Four days of tennis, badminton and games for children from 6 to 14. Come for all of them, for single days or for half a day.',
+      'Four days of tennis, badminton and games for ages 6 to 14. Book the whole camp, single days or half days.',
   },
   footballDay: {
     key: '-DemoCamp2FootballDa',
@@ -67,7 +67,7 @@ const offered = {
     days: 1,
     places: 2,
     prices: { full: 35, day: 35, session: 20 },
-    description: 'A small tournament, lunch and a medal for everybody.',
+    description: 'Small-sided games, a mini tournament and a medal for everyone.',
   },
   tennisWeek: {
     key: '-DemoCamp3TennisWeek',
@@ -80,7 +80,7 @@ const offered = {
     places: 16,
     minSessions: 2,
     prices: { full: 150, day: 38, session: 22 },
-    description: 'Has begun; the days that are left can still be booked.',
+    description: 'This camp has started. You can still book the remaining days.',
   },
 } satisfies Record<string, Camp>;
 
@@ -150,7 +150,7 @@ export function campRecord(camp: Camp, today: Date) {
     IsPromotionPushFlag: false,
     EarlyDropFees: '0.00',
     LatePickUpFees: '0.00',
-    Instruction: 'Bring lunch, a drink and trainers.',
+    Instruction: 'Bring a packed lunch, a drink and trainers.',
     MemberAllowmentText: '',
     Moderator: '',
     Activity: { [activity.key]: { ActivityKey: activity.key, ActivityName: activity.name } },

@@ -20,13 +20,13 @@ const offered = {
     name: 'Rally master',
     picture: '/assets/demo-club/tennis.svg',
     approval: byParent,
-    levels: { '10 strokes': 5, '25 strokes': 10, '50 strokes': 20 },
+    levels: { '10 shots': 5, '25 shots': 10, '50 shots': 20 },
   },
   serve: {
     name: 'Serve into the box',
     picture: '/assets/demo-club/tennis.svg',
     approval: byCoach,
-    levels: { '3 of 10': 5, '6 of 10': 15 },
+    levels: { '3 out of 10': 5, '6 out of 10': 15 },
   },
   stretching: {
     name: 'Stretch every morning',

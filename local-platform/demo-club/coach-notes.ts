@@ -16,12 +16,12 @@ export function coachNotes(): DemoRecords {
     [notesPath(parentClub, riverside)]: listOf('Note', [
       about(sam, 'Sam Hartley', 'Please bring your own racket next time.', false),
       about(sam, 'Sam Hartley', 'Good stamina.'),
-      about(mia, 'Mia Hartley', 'Ready for the orange ball.'),
+      about(mia, 'Mia Hartley', 'Ready to move up to orange balls.'),
       about(
         sam,
         'Sam Hartley',
         'Your backhand has come on a lot. Keep the racket head up when you come to the net, and take ' +
-          'the ball earlier.\nNext month we play doubles: tell me if you would rather not.',
+          'the ball earlier.\nWe’re playing doubles next month. Let me know if you’d rather not.',
       ),
     ]),
   };

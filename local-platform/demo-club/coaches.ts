@@ -32,19 +32,18 @@ export const coaches = {
       Gender: 'male',
       PhoneNumber: '0118 496 0201',
       ProfileImageUrl: '/assets/demo-club/coach-ben.svg',
-      Qualification: 'Level 4 tennis coach\nFirst aid at work\nSafeguarding officer of the club',
-      Recognition: "The county's Coach of the Year for juniors, twice",
+      Qualification: 'Level 4 tennis coach\nFirst aid at work\nClub safeguarding officer',
+      Recognition: 'County Junior Coach of the Year, twice',
       CoachingExperience: '16 years, 9 of them at QRN',
       Strengths:
-        'Ben sees what a child enjoys first, and builds the strokes on that. Parents like that he tells them after each term what comes next.',
+        'Ben finds out what a child enjoys and builds on it. After each term, he tells parents what comes next.',
       RegistrationNumber: 'TC-204117',
-      PlayingExperience:
-        "Played for the county for six seasons, and in the club's first team since",
-      FavouriteShots: 'The drop shot, mostly when nobody expects it',
+      PlayingExperience: "Six seasons for the county, and in the club's first team ever since",
+      FavouriteShots: 'The drop shot, usually when nobody expects it',
       ShortDescription:
-        'Ben runs the junior tennis programme and believes that every child can rally.',
+        'Ben runs the junior tennis programme and believes every child can learn to rally.',
       DetailDescription:
-        'Ben came to tennis at eleven, on the public courts by the river.\n\nToday he looks after all the groups from Red to Green, the school sessions and the holiday camps. On Saturdays he is in the clubhouse from nine: come and ask him which group suits your child.',
+        'Ben started playing at eleven, on the public courts by the river.\n\nToday he runs all our groups from Red to Green, the school sessions and the holiday camps. He’s in the clubhouse from nine on Saturdays. Come and ask him which group would suit your child.',
     },
   },
   ana: {
@@ -60,8 +59,7 @@ export const coaches = {
       PhoneNumber: '0118 496 0202',
       ProfileImageUrl: '/assets/demo-club/coach-ana.svg',
       Qualification: 'Level 3 tennis coach, level 2 badminton coach',
-      ShortDescription:
-        'Ana coaches the performance players and the adults who want to get moving.',
+      ShortDescription: 'Ana coaches our performance players, and adults who want to get fit.',
     },
   },
   tessa: {
@@ -76,7 +74,7 @@ export const coaches = {
       Gender: 'female',
       PhoneNumber: '0118 496 0203',
       ProfileImageUrl: '',
-      ShortDescription: 'Tessa brings our youngest players to football, one game at a time.',
+      ShortDescription: 'Tessa introduces our youngest players to football, one game at a time.',
     },
   },
   martin: {

@@ -71,7 +71,7 @@ const setup = {
     IsActive: true,
     Header: 'Before you play',
     Description:
-      '<p>Please wear court shoes without black soles. The floodlights go out five minutes after your slot ends, so pick up your balls in time.</p><p>Leave the court as you would like to find it: sweep the clay, close the gate and take your bottles with you. <b>Thank you!</b></p>',
+      '<p>Please wear non-marking court shoes. The floodlights go off five minutes after your slot ends, so collect your balls in good time.</p><p>Leave the court as you’d like to find it: sweep the clay, close the gate and take your bottles home. <b>Thank you.</b></p>',
   },
 } satisfies BookingSetup;
 

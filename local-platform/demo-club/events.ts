@@ -51,7 +51,7 @@ export function events(today: Date): DemoRecords {
     // What the platform's map service finds under this name: the app asks for it and writes it down.
     'LocalPlatform/Position/Clubhouse': { lat: 51.4612, lng: -0.9675 },
     [captionPath(parentClub)]: listOf('Caption', [
-      { CaptionHeader: "What's On", CaptionSubHeader: 'Evenings, open days and parties' },
+      { CaptionHeader: "What's On", CaptionSubHeader: 'Quiz nights, open days and parties' },
     ] satisfies EventCaption[]),
     ...booking,
     [`Notification/Member/${parentClub}/${riverside}/${sam}/Event/Notification`]: listOf('Notice', [
@@ -107,7 +107,7 @@ function quizNight(day: Day): EventRecord {
     BookingUntil: day(30),
     EventSummary: 'Six rounds, <b>one curry</b> and a cup for the winners.',
     EventDesc:
-      'Teams of up to six. Come with friends, or find a team at the bar.\nThe kitchen cooks a vegetable curry and a chicken curry, both mild enough for children. Doors open at seven, and the first question is asked at half past.',
+      'Teams of up to six. Come with friends, or join a team at the bar.\nThere’s a vegetable curry and a chicken curry, both mild enough for children. Doors open at seven, and the quiz starts at half past.',
     TicketLabel: 'TICKETS',
     Capacity: 60,
     CapacityLeft: 41,
@@ -122,7 +122,7 @@ function quizNight(day: Day): EventRecord {
       {
         TicketType: 'Quiz only',
         Categories: listOf('TicketEntry', [
-          { Category: 'Everybody', Cost: '4.00', Fee: '0.50', Capacity: 6 },
+          { Category: 'All ages', Cost: '4.00', Fee: '0.50', Capacity: 6 },
         ]),
       },
     ]),
@@ -139,11 +139,11 @@ function quizNight(day: Day): EventRecord {
     CouponCodeVal: '3.00',
     CouponCodePercen: 0,
     AllowCouponDiscount: true,
-    BookingInstruction: 'Tell us in the comments what you can’t eat.',
+    BookingInstruction: 'Tell us about any food allergies in the comments.',
     Policy: listOf('Policy', [
       {
         PolicyTitle: 'House rules',
-        Description: 'Please read them before you argue with the quizmaster.',
+        Description: 'Please read these before the quiz.',
         '-DemoDocument1Rules0': {
           DownloadUrl: '/assets/demo-club/quiz-rules.pdf',
           MimeType: 'application/pdf',
@@ -171,7 +171,7 @@ function openDay(day: Day): EventRecord {
     EndTime: '16:00',
     BookingUntil: day(80),
     EventSummary: 'Try every sport, and bring a friend.',
-    EventDesc: 'Free for everybody.',
+    EventDesc: 'Free for everyone.',
     TicketLabel: 'PLACES',
     Paid: false,
     Capacity: 200,
@@ -201,8 +201,8 @@ function disco(day: Day): EventRecord {
     StartTime: '17:00',
     EndTime: '19:30',
     BookingUntil: day(11),
-    EventSummary: 'Two hours of music for everybody under twelve.',
-    EventDesc: 'Sold out. Parents have coffee next door.',
+    EventSummary: 'An evening of music for under-twelves.',
+    EventDesc: 'Sold out. There’s coffee for parents next door.',
     Capacity: 0,
     CapacityLeft: 0,
     TicketType: listOf('Disco', [
@@ -228,7 +228,7 @@ function doubles(day: Day): EventRecord {
     StartTime: '18:00',
     EndTime: '21:00',
     BookingUntil: day(-1),
-    EventSummary: 'Two evenings, a new partner in every round.',
+    EventSummary: 'Two evenings of doubles, with a new partner every round.',
     TicketType: listOf('Doubles', [
       {
         TicketType: 'Players',

@@ -29,7 +29,7 @@ export const families = {
     ],
   },
   nair: {
-    who: 'An adult who is not a member',
+    who: "An adult who isn't a member",
     email: 'adult@club.example',
     kind: 'Nonmember',
     place: demoKeys.parkLane,
@@ -75,7 +75,7 @@ export const families = {
     ],
   },
   aziz: {
-    who: 'A new member, who sees the terms first',
+    who: 'A new member, who is asked to accept the terms',
     email: 'new@club.example',
     kind: 'Club',
     place: demoKeys.riverside,
@@ -90,7 +90,7 @@ export const families = {
     isNew: true,
   },
   price: {
-    who: 'A member with a membership to pay',
+    who: 'A member with an unpaid membership',
     email: 'unpaid@club.example',
     kind: 'Club',
     place: demoKeys.riverside,
@@ -136,7 +136,7 @@ export const families = {
     ],
   },
   duarte: {
-    who: 'A member with a monthly membership to pay',
+    who: 'A member with an unpaid monthly membership',
     email: 'monthly@club.example',
     kind: 'Club',
     place: demoKeys.riverside,
@@ -150,7 +150,7 @@ export const families = {
     },
   },
   kaya: {
-    who: "Another club's member, who is refused",
+    who: "A member of another club, who can't sign in",
     email: 'visitor@club.example',
     kind: 'Club',
     parentClub: demoKeys.otherParentClub,
@@ -165,7 +165,7 @@ export const families = {
     },
   },
   lowe: {
-    who: 'A member who has left, and is refused',
+    who: "A former member, who can't sign in",
     email: 'former@club.example',
     kind: 'Club',
     place: demoKeys.riverside,

@@ -10,29 +10,29 @@ export function faq(): DemoRecords {
       entry(
         '1',
         'How do I enrol my child in a session?',
-        'Open Sessions and choose one. Its place shows on your home screen, and you can pay for it there.',
+        'Open Sessions, choose one and enrol. You’ll find it on your home screen, where you can pay for it.',
       ),
       entry(
         '1',
-        'What happens when a session is full?',
-        'Ask the coach: open the session and tap the letter. Places become free most often in the first week of a term.',
+        'What if a session is full?',
+        'Open the session and tap Ask the coach. Places often come up in the first week of term.',
       ),
       entry(
         1,
-        'Can I give a place back, and until when, if my child is ill, has moved to another group or simply doesn’t want to go any more?',
-        'Yes. Open the session on your home screen and tap Remove.\n\nWhat the club refunds stands in its terms: open the menu, then About Us.',
+        'Can I give up a place, and by when, if my child is ill, has moved to another group or simply doesn’t want to go any more?',
+        'Yes. Open the session on your home screen and tap Remove.\n\nTo see what the club refunds, read its terms: open the menu, then About Us.',
       ),
       entry(
         2,
         'How do I pay?',
-        'By card in the app. Many clubs also take cash at the desk, a bank transfer or childcare vouchers: the payment page shows what yours takes.',
+        'By card in the app. Many clubs also take cash, bank transfers or childcare vouchers. The payment page shows what yours accepts.',
       ),
       entry(
         '2',
         'Where do I find my receipts?',
-        'Open Payments and tap what you have paid. You also get each receipt by e-mail.',
+        'Open Payments and tap a payment. We also email you each receipt.',
       ),
-      entry('3', 'How do I set up a new venue?', 'In the club’s administration, under Venues.'),
+      entry('3', 'How do I set up a new venue?', 'In the admin app, under Venues.'),
       { ...entry('1', 'Is the app free in July?', 'It always is.'), IsEnable: false },
     ]),
   };

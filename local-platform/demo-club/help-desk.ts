@@ -59,32 +59,32 @@ export function helpDesk(today: Date): DemoRecords {
 
   return {
     [helpDeskPath]: listOf('HelpDesk', [
-      conversation('A lost water bottle', 'closed', [
+      conversation('Lost water bottle', 'closed', [
         {
           daysAgo: 41,
-          text: 'Leo has left his blue water bottle at Park Lane on Saturday. Has anybody found it?',
+          text: 'Leo left his blue water bottle at Park Lane on Saturday. Has anyone found it?',
           answers: [
-            [40, 'Joan Whitlock', 'Yes! It stands at the desk, next to four others.'],
-            [39, 'Joan Whitlock', 'Leo has fetched it today, so I close this here.'],
+            [40, 'Joan Whitlock', 'Yes, it’s at the desk, next to four others.'],
+            [39, 'Joan Whitlock', 'Leo picked it up today, so I’ll close this.'],
           ],
         },
       ]),
-      conversation('Two sessions that overlap on Thursdays', 'active', [
+      conversation('Sessions that overlap on Thursdays', 'active', [
         {
           daysAgo: 6,
-          text: 'Hello,\n\nMia’s tennis ends at 18:05 in Riverside, and Leo’s football begins at 18:15 in Park Lane. Can Leo come ten minutes late?',
+          text: 'Hello,\n\nMia’s tennis ends at 18:05 at Riverside, and Leo’s football starts at 18:15 at Park Lane. Can Leo arrive ten minutes late?',
           answers: [
             [
               5,
               'Joan Whitlock',
-              'Of course. I have told his coach, who starts with a warm-up game anyway.',
+              'Of course. I’ve told his coach, who starts with a warm-up game anyway.',
             ],
           ],
         },
         {
           daysAgo: 2,
-          text: 'Thank you, that has worked well. Is there a place to leave the bikes?',
-          answers: [[1, 'Ade Bello', 'There are racks behind the clubhouse, under the roof.']],
+          text: 'Thank you, that worked well. Is there somewhere to leave our bikes?',
+          answers: [[1, 'Ade Bello', 'Yes, there’s a covered bike rack behind the clubhouse.']],
         },
       ]),
     ]),

@@ -7,7 +7,7 @@ export function helpSlides(): DemoRecords {
     {
       Sequence: 1,
       Header: 'Welcome to QRN',
-      Description: 'Everything that your family does at the club, in one place.',
+      Description: 'Everything your family does at the club, in one place.',
       IconUrl: '/assets/demo-club/welcome.svg',
       ButtonText: 'Skip',
       IsShow: true,
@@ -15,7 +15,8 @@ export function helpSlides(): DemoRecords {
     {
       Sequence: 2,
       Header: 'Find a session',
-      Description: 'Look by venue, sport or coach, and enrol yourself or a child in a few taps.',
+      Description:
+        'Browse by venue, sport or coach, then enrol yourself or your child in a few taps.',
       IconUrl: '/assets/demo-club/sessions.svg',
       ButtonText: 'Skip',
       IsShow: true,
@@ -23,7 +24,7 @@ export function helpSlides(): DemoRecords {
     {
       Sequence: 3,
       Header: 'Pay when it suits you',
-      Description: 'Your home screen shows what is due, and what is already paid.',
+      Description: 'Your home screen shows what’s due and what you’ve paid.',
       IconUrl: '/assets/demo-club/payments.svg',
       ButtonText: 'Get started',
       IsShow: true,

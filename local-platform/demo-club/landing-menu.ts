@@ -7,7 +7,7 @@ const entries: readonly [name: string, page: string, icon: string][] = [
   ['About us', 'AboutUs', 'club-icon.svg'],
   ['Where we play', 'LocationPage', 'map.svg'],
   ['Book a court', 'BookingPage', 'tennis.svg'],
-  ['Write to a coach', 'CoachEmail', 'coach-ana.svg'],
+  ['Email a coach', 'CoachEmail', 'coach-ana.svg'],
   ['Our partners', 'PartnersPage', 'county-league.svg'],
   ['Videos', 'VediosPage', 'floodlit-court.svg'],
   ['Club holidays', 'Holiday', 'tree-planting.svg'],

@@ -90,7 +90,7 @@ function inbox(today: Date): DemoRecords {
   const memberKey = largeClubFamily.adult.key;
   const notices = numbers(500).map((number) => ({
     ...writtenAt(daysFrom(today, number - 501)),
-    Message: `There are ${number} places left.${number % 3 ? '' : '\nThe sessions begin on Monday. Please ask at the desk for a place on the waiting list of those that are full.'}`,
+    Message: `There are ${number} places left.${number % 3 ? '' : '\nSessions start on Monday. If yours is full, ask at the desk to join the waiting list.'}`,
     Purpose: '',
     SendTo: memberKey,
     SendBy: 'Admin',
@@ -203,7 +203,7 @@ function bookedCamp(number: number, today: Date): DemoRecords {
     days: 5,
     places: 250,
     prices: { full: 150, day: 38, session: 22 },
-    description: 'Tennis, badminton and games for children from 6 to 14.',
+    description: 'Tennis, badminton and games for ages 6 to 14.',
   };
   const member = { kind: 'member', parentClubKey: parentClub, clubKey: riverside } as const;
   const [, { record }] = familyMembers(largeClubFamily, today) as [FamilyMember, FamilyMember];

@@ -68,7 +68,7 @@ function setupRow(name: string, Code: number, more: MatchSetup = {}) {
 }
 
 function ageCategory(Id: string, CategoryName: string, AgeFrom: number, AgeTo: number) {
-  const Description = `From ${AgeFrom} to ${AgeTo} years`;
+  const Description = `Ages ${AgeFrom} to ${AgeTo}`;
   return { Id, CategoryName, AgeFrom, AgeTo, Description } satisfies AgeCategory;
 }
 
@@ -88,7 +88,7 @@ const arranged: readonly DemoMatch[] = [
   },
   {
     key: '-DemoMatch03Anybody0',
-    title: 'Badminton for everybody',
+    title: 'Badminton for everyone',
     ...{ day: 5, time: '20:00', host: daniel, activity: 'Badminton', isDoubles: true },
     teams: [[daniel], []],
     invited: { pending: [lena] },

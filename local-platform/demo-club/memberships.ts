@@ -75,8 +75,8 @@ function onSale(ClubKey: string) {
         ...{ MinNoOfMember: 1, MaxNoOfMember: 1, ActivityCode: '' },
         Description: sections([
           ['What you get', 'Member prices on every session, court and camp.'],
-          ['Guests', 'Bring a guest to a court four times a year.'],
-          ['Ending it', 'It ends by itself. We ask you before whether you would like to go on.'],
+          ['Guests', 'Bring a guest to play four times a year.'],
+          ['Renewal', 'Your membership doesn’t renew by itself. We’ll remind you before it ends.'],
         ]),
       },
       [family]: {
@@ -86,16 +86,14 @@ function onSale(ClubKey: string) {
           Yearly: price('420.00', { DiscountPercentage: '10' }),
         },
         ...{ MinNoOfMember: 2, MaxNoOfMember: 6, ActivityCode: '' },
-        Description: sections([
-          ['What you get', 'Member prices for everybody who lives under one roof.'],
-        ]),
+        Description: sections([['What you get', 'Member prices for everyone in your household.']]),
       },
       [junior]: {
         ...{ Name: 'Junior', IsActive: true, Tier1: 'Junior', Tier2: 'Racket' },
         PaymentOptions: { Monthly: price('8.50'), Yearly: price('90.00') },
         ...{ MinNoOfMember: 1, MaxNoOfMember: 1, ActivityCode: '' },
         Description: sections([
-          ['Who it is for', 'Everybody under 18 who plays tennis or badminton.'],
+          ['Who it’s for', 'Under-18s who play tennis or badminton.'],
           ['What you get', 'Member prices, and free courts on weekday afternoons.'],
         ]),
       },

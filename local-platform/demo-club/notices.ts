@@ -57,10 +57,10 @@ function received(today: Date) {
   const read = [
     fromApp(400, 'UserRegistration', 'Welcome to QRN :Riverside.'),
     fromApp(64, 'SessionEnrollment', 'Mia has a place in Junior Tennis, Red.'),
-    fromApp(63, 'SessionPayment', 'Thank you, your payment for the autumn term has arrived.'),
+    fromApp(63, 'SessionPayment', 'Thank you, we’ve received your payment.'),
     fromClub(
       20,
-      'Please bring a warm top: the hall is heated again from Monday.',
+      'The hall heating is off until Monday, so please bring a warm top.',
       'Junior Tennis, Red',
     ),
   ];
@@ -68,7 +68,7 @@ function received(today: Date) {
     fromApp(3, 'SessionEnrollment', 'Leo has a place in Mini Football on Saturdays at 10:00.'),
     fromClub(
       1,
-      'The car park at Riverside is being resurfaced this week.\nPlease park at the school next door. All sessions take place as usual.',
+      'The car park at Riverside is being resurfaced this week.\nPlease park at the school next door. All sessions are running as usual.',
     ),
   ];
   return [

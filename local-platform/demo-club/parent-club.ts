@@ -32,10 +32,9 @@ export function clubRecords(): DemoRecords {
       IsActive: true,
       LandingPageImageURL: '/assets/demo-club/landing.svg',
       SessionDetailsImageUrl: '/assets/demo-club/morning-courts.svg',
-      InboundEmailContent:
-        'Thank you for your enrolment. We look forward to seeing you at the club.',
+      InboundEmailContent: 'Thank you for enrolling. We look forward to seeing you at the club.',
       ChildcareVoucherInstruction:
-        'Pay QRN with your voucher provider and give the name of your child as the reference.',
+        'Pay QRN through your voucher provider and use your child’s name as the reference.',
       ContactPhone: '0118 496 0200',
       Website: 'https://www.qrn.example',
       CorporateAddressFirstLine: '1 Riverside Walk',

@@ -16,7 +16,7 @@ export function promotions(today: Date): DemoRecords {
           RedirectedUrl: '/assets/demo-club/bring-a-friend.html',
         },
         {
-          Title: 'Holiday camps: siblings save a tenth',
+          Title: 'Holiday camps: 10% off for siblings',
           ImageUrl: '/assets/demo-club/holiday-camps.svg',
           RedirectedUrl: '',
         },

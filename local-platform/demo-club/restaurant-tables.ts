@@ -52,7 +52,7 @@ const setup = {
     IsActive: true,
     Header: 'Before you come',
     Description:
-      '<p>We keep your table for 15 minutes. Please tell us about <b>allergies</b> when you book, and whether you need a high chair.</p>',
+      '<p>We’ll hold your table for 15 minutes. When you book, please tell us about any <b>allergies</b> and if you need a high chair.</p>',
   },
   Image: listOf('Picture', [
     { Type: 1, URL: '/assets/demo-club/restaurant.svg' },

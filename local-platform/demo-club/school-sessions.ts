@@ -43,7 +43,7 @@ const tennis: DemoSchoolSession = {
   when: ['Tue', '15:30', '60'],
   fee: '65.00',
   places: '12',
-  comments: 'We meet at the gate of the playground.',
+  comments: 'We meet at the playground gate.',
   endsIn: 69,
 };
 /** Full with the two children who have a place. */
@@ -57,7 +57,7 @@ const badminton: DemoSchoolSession = {
   when: ['Wed', '07:45', '45'],
   fee: '48.00',
   places: '2',
-  comments: 'With cereal and fruit afterwards.',
+  comments: 'Followed by cereal and fruit.',
   endsIn: 69,
 };
 const football: DemoSchoolSession = {

@@ -10,10 +10,10 @@ export const currentTerms = {
   IsDelete: false,
   termsType: 0,
   LegalNotificationText: [
-    'These are the terms of the demo club. They bind nobody.',
-    'Fees are due before the first session of a term. A place that is given up two weeks before the start is refunded in full.',
-    'Parents and guardians stay responsible for children until the coach has greeted them, and from the end of the session on.',
-    'We keep the medical details that you give us for the coach of the session only.',
+    'These are the terms of the demo club. They aren’t binding.',
+    'Fees are due before the first session of term. If you give up your place at least two weeks before the start, we’ll refund it in full.',
+    'Parents and guardians are responsible for their children until the coach has met them, and again after the session.',
+    'We only share medical details with the coach of the session.',
   ].join('\n\n'),
   ContentUrl: '/assets/demo-club/terms.html',
   ...buttons,
@@ -21,12 +21,12 @@ export const currentTerms = {
 
 /** What the current terms have replaced. */
 export const olderTerms = {
-  Title: 'Club terms of the opening season',
+  Title: 'Club terms, opening season',
   Purpose: { code: 0 },
   IsSwitchedOn: false,
   IsDelete: false,
   termsType: 0,
-  LegalNotificationText: 'Fees are due before the first session of a term.',
+  LegalNotificationText: 'Fees are due before the first session of term.',
   ContentUrl: '',
   ...buttons,
 } satisfies Terms;

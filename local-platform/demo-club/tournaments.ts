@@ -75,7 +75,7 @@ const familyDoubles: DemoTournament = {
   ...juniorOpen,
   key: '-DemoTournament3Doub',
   name: 'Family Doubles and Picnic',
-  ages: 'Everybody',
+  ages: 'All ages',
   match: 'Doubles',
   times: ['10:30', '15:00'],
   starts: 3,

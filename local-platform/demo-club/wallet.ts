@@ -28,8 +28,8 @@ export function wallet(today: Date): DemoRecords {
         { Code: 108, IsEnable: true },
       ]),
       Packages: listOf('Package', [
-        { ...pack('Starter', 'For a session now and then', 20, 0), ...onSale },
-        { ...pack('Regular', 'A free session every second month', 50, 5), ...onSale },
+        { ...pack('Starter', 'For the occasional session', 20, 0), ...onSale },
+        { ...pack('Regular', 'For a session every week', 50, 5), ...onSale },
         { ...pack('All season', 'For the whole family', 150, 10), ...onSale },
         {
           ...pack('Opening week', 'Only in our first week', 30, 20),

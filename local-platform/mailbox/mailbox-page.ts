@@ -9,7 +9,7 @@ export function mailboxPage(mailbox: Mailbox): Response {
 <a href="/mailbox">Refresh</a>
 </header>
 <main>
-<p class="note">Mails and pushes stay on this machine. This is what people would get.</p>
+<p class="note">Emails and push notifications from the app arrive here. They never leave this machine.</p>
 ${messages.length ? messages.map(entry).join('\n') : empty}
 </main>`;
   return htmlResponse('Mailbox', styles, body);
@@ -17,10 +17,10 @@ ${messages.length ? messages.map(entry).join('\n') : empty}
 
 const empty = `<section class="empty">
 <h2>Nothing has been sent yet</h2>
-<p>Sign up in the app, or ask for a new password, and the mail appears here.</p>
+<p>Sign up in the app or ask for a new password, and the email will appear here.</p>
 </section>`;
 
-const kinds: Readonly<Record<Message['kind'], string>> = { mail: 'Mail', push: 'Push' };
+const kinds: Readonly<Record<Message['kind'], string>> = { mail: 'Email', push: 'Push' };
 
 function entry({ kind, to, subject, text, action, sentAt }: Message, index: number): string {
   return `<details${index === 0 ? ' open' : ''}>

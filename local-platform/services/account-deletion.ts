@@ -12,8 +12,8 @@ const ask: Endpoint = ({ query }, { database }) => {
     (key) => `<li>${escapeHtml(memberName(database, parentClub, key))}</li>`,
   );
   return page(`
-<h2>Delete at ${escapeHtml(clubName(database, parentClub))}</h2>
-<p>Everything that the club knows of these people goes, and nothing brings it back:</p>
+<h2>Delete account at ${escapeHtml(clubName(database, parentClub))}?</h2>
+<p>This deletes everything the club holds about these people. It can't be undone.</p>
 <ul>${names.join('\n')}</ul><br>
 <form method="post">
 <button type="submit">Delete</button>
@@ -45,7 +45,7 @@ const remove: Endpoint = ({ query }, { database }) => {
     }
   }
   return page(`
-<h2>Deleted</h2>
+<h2>Account deleted</h2>
 <a class="button" id="cancel_btn" role="button" href="#">Close</a>`);
 };
 
@@ -54,7 +54,7 @@ function membersIn(query: URLSearchParams): string[] {
 }
 
 function page(content: string): Response {
-  return htmlResponse('Delete an account', styles, `<main><section>${content}</section></main>`);
+  return htmlResponse('Delete account', styles, `<main><section>${content}</section></main>`);
 }
 
 /** The platform's page on which members delete their account. */

@@ -209,7 +209,7 @@ describe('mails about sessions', () => {
     await post(path, form.toString());
     const [mail] = platform.mailbox.messages();
     expect(mail?.to).toBe('camps@qrn.example, office@qrn.example');
-    expect(mail?.text).toMatch(/^Mia Hartley has a place in Summer Fun, 2 sessions enroled\.\n/);
+    expect(mail?.text).toMatch(/^Mia Hartley has booked a place in Summer Fun\.\n/);
     expect(mail?.text).toContain('Morning: 5-Aug, Afternoon: 6-Aug\nWhere: Riverside\n');
   });
 

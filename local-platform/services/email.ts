@@ -14,7 +14,7 @@ function accountMail(write: (form: Fields, club: string) => Letter): Endpoint {
   return ({ body }, { database, mailbox }) => {
     const form = fieldsOf(body);
     const to = addresses(form['CUSTOMER_EMAIL']);
-    if (!to) return { status: 400, body: 'CUSTOMER_EMAIL is needed' };
+    if (!to) return { status: 400, body: 'CUSTOMER_EMAIL is required' };
     const club = clubName(database, textOf(form['CLUB_OR_PARENT_CLUB_ID']));
     const { subject, text } = write(form, club);
     mailbox.mail({ to, subject, text: `${greeting(form)}\n\n${text}\n\n${club}` });
@@ -30,17 +30,17 @@ function greeting(form: Fields): string {
 
 const registration = accountMail((form, club) => ({
   subject: `Welcome to ${club}`,
-  text: 'Thank you for signing up. You can now book and pay for everything that you and your family do at the club, right in the app.\n\nSee you soon!',
+  text: 'Thank you for signing up. You can now book and pay for everything your family does at the club in the app.\n\nSee you soon.',
 }));
 
 const schoolRegistration = accountMail((form, club) => ({
-  subject: `Welcome to the school sessions of ${club}`,
-  text: "Thank you for signing up. The app shows the sessions at your child's school: choose one, and the place is yours.\n\nSee you soon!",
+  subject: `Welcome to ${club} school sessions`,
+  text: "Thank you for signing up. You can now see the sessions at your child's school in the app and book a place.\n\nSee you soon.",
 }));
 
 const newPassword = accountMail((form, club) => ({
   subject: `Your new password for ${club}`,
-  text: `Your new password is\n\n${textOf(form['NEW_PASSWORD'])}\n\nSign in with it in the app. You can choose another one in your profile at any time.`,
+  text: `Your new password is\n\n${textOf(form['NEW_PASSWORD'])}\n\nUse it to sign in to the app. You can change it in your profile at any time.`,
 }));
 
 const courtBooking = accountMail((form, club) => {
@@ -50,7 +50,7 @@ const courtBooking = accountMail((form, club) => {
   );
   return {
     subject: `Your booking at ${textOf(form['VENUE_NAME']) || club}`,
-    text: `You have booked ${textOf(form['ACTIVITY_NAME'])}:\n\n${lines.join('\n')}\n\nEnjoy your game!`,
+    text: `You've booked ${textOf(form['ACTIVITY_NAME'])}:\n\n${lines.join('\n')}\n\nSee you soon.`,
   };
 });
 
@@ -60,7 +60,7 @@ const tournamentEntry = accountMail((form) => {
   const name = textOf(form['ACTIVITY_NAME']);
   return {
     subject: `Your place in ${name}`,
-    text: `You take part in ${name}.\n\nWhen: ${field('BookingDate')} at ${field('Time')}\nWhere: ${field('CourtName')}\nFee: ${field('Price')}\n\nEnjoy your game!`,
+    text: `Thank you for entering ${name}.\n\nWhen: ${field('BookingDate')} at ${field('Time')}\nWhere: ${field('CourtName')}\nFee: ${field('Price')}\n\nSee you soon.`,
   };
 });
 
@@ -69,7 +69,7 @@ function officeMail(write: (field: (name: string) => string) => readonly string[
   return ({ body }, { mailbox }) => {
     const form = fieldsOf(body);
     const to = addresses(form['ToEmail'], form['CCEmail'], form['CCEmail2']);
-    if (!to) return { status: 400, body: 'ToEmail is needed' };
+    if (!to) return { status: 400, body: 'ToEmail is required' };
     const field = (name: string) => textOf(form[name]);
     const text = [...write(field), field('FromName')].filter(Boolean).join('\n\n');
     mailbox.mail({ to, subject: field('Subject'), text });
@@ -84,22 +84,22 @@ const enrolment = officeMail((field) => [
 ]);
 
 const campEnrolment = officeMail((field) => [
-  `${field('MemberName')} has a place in ${field('CampName')}, ${field('NumberOfSession').toLowerCase()}.`,
+  `${field('MemberName')} has booked a place in ${field('CampName')}.`,
   `When: ${field('SessionDetails').replaceAll(',', ', ')}\nWhere: ${field('VenueName').replace(/ - $/, '')}\nPhone: ${field('PhoneNo') || '-'}`,
   field('Message'),
 ]);
 
 const amendment = officeMail((field) => [
-  `What ${field('MemberName')} pays for ${field('SessionName')} was changed from ${field('OriginalAmount')} to ${field('NewAmount')} ${field('CurrencyCode')}.`,
+  `The fee for ${field('SessionName')} (${field('MemberName')}) was changed from ${field('OriginalAmount')} to ${field('NewAmount')} ${field('CurrencyCode')}.`,
   `Reason: ${field('Reason')}`,
-  `Phone: ${field('PhoneNo') || '-'}\nE-mail: ${field('MemberMailID') || '-'}`,
+  `Phone: ${field('PhoneNo') || '-'}\nEmail: ${field('MemberMailID') || '-'}`,
 ]);
 
 /** Its text is the member's own, or the app's. */
 const letter: Endpoint = ({ body }, { mailbox }) => {
   const { ToEmail, CCEmail, Subject, Message } = fieldsOf(body);
   const to = addresses(ToEmail, ...(Array.isArray(CCEmail) ? (CCEmail as unknown[]) : [CCEmail]));
-  if (!to) return { status: 400, body: 'ToEmail is needed' };
+  if (!to) return { status: 400, body: 'ToEmail is required' };
   mailbox.mail({ to, subject: textOf(Subject), text: textOf(Message) });
   return { body: 'Success' };
 };
@@ -120,7 +120,7 @@ const pushToDevices: Endpoint = ({ body }, { mailbox }) => {
 const receipt: Endpoint = ({ body }, context) =>
   sendReceipt(fieldsOf(body), context)
     ? { body: 'Success' }
-    : { status: 400, body: 'CUSTOMER_EMAIL is needed' };
+    : { status: 400, body: 'CUSTOMER_EMAIL is required' };
 
 /** One action mails about new entries, and about payments that the club checks. */
 const entryOrReceipt: Endpoint = (request, context) =>

@@ -25,7 +25,7 @@ export class GraphQLError extends Error {}
 export function readOperation(text: string, variables: Fields): readonly AskedField[] {
   const { definitions } = gql(text) as { definitions: readonly Definition[] };
   const operation = definitions.find(({ kind }) => kind === 'OperationDefinition');
-  if (!operation) throw new Error('it holds no operation');
+  if (!operation) throw new Error('it contains no operation');
   return operation.selectionSet.selections.map((field) => ({
     name: field.name.value,
     label: (field.alias ?? field.name).value,

@@ -73,7 +73,7 @@ const answer: Endpoint = async ({ body }, context) => {
     return failure(400, `The query can't be read: ${String(error)}`);
   }
   const missing = asked.find(({ name }) => !Object.hasOwn(fields, name));
-  if (missing) return failure(501, `The field ${missing.name} is not there yet`);
+  if (missing) return failure(501, `The field ${missing.name} isn't implemented yet`);
   const data: Record<string, unknown> = {};
   try {
     for (const { name, label, args, select } of asked) {

@@ -39,7 +39,7 @@ export class ServiceRouter {
           },
           this.context,
         )
-      : refusal(501, `${name} is not there yet`);
+      : refusal(501, `${name} isn't implemented yet`);
     if (response instanceof Response) return response;
     if (response.status === 501) console.warn(`501 ${name}: ${JSON.stringify(response.body)}`);
     return sent(response);

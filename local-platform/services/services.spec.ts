@@ -43,7 +43,7 @@ describe('account mails', () => {
       action: 'SendSchoolSessionRegistrationMail/',
       form: { CUSTOMER_EMAIL: 'sam@club.example,' },
       to: 'sam@club.example',
-      subject: 'Welcome to the school sessions of QRN',
+      subject: 'Welcome to QRN school sessions',
     },
     {
       when: 'a password was reset',

@@ -13,7 +13,7 @@ button { width: 68px; height: 48px; border: 0; border-radius: 14px; background: 
 
 const player: Endpoint = ({ pathParams: [video] }) =>
   htmlResponse(
-    'A video',
+    'Video',
     styles,
     `<img src="${pictureOf(video)}" alt="">
 <button type="button" aria-label="Play" onclick="document.body.className = 'plays'">▶</button>`,

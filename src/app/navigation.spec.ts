@@ -392,7 +392,7 @@ describe.each<{ where: string; open: (name: 'Court' | 'Membership') => Promise<u
     allowLoggedError(`"${name}" did not open`);
     pages.Court.mockRejectedValueOnce(new TypeError('Failed to fetch'));
     expect(await open(name)).toBeFalsy();
-    expect(document.querySelector('.toast')?.textContent).toContain('could not be loaded');
+    expect(document.querySelector('.toast')?.textContent).toContain("couldn't load this page");
     await app.whenStable();
     expect([shown(), homeButton()]).toEqual(['test-home', expect.anything()]);
     pages.Court.mockReset();

@@ -3,7 +3,8 @@ import { phonePlatform } from './phone-platform.ts';
 import { safeWebUrl } from './safe-web-url.ts';
 
 /** For the member, when the page can't be opened. */
-export const NO_STORE_PAGE = "The store can't be opened from here. Please update the app there.";
+export const NO_STORE_PAGE =
+  "We couldn't open the app store. Please open it yourself and update the app.";
 
 /** Opens an app's page in the phone's store, where the member can install its update. */
 @Injectable({ providedIn: 'root' })

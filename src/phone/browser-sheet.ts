@@ -49,7 +49,7 @@ export function openBrowserSheet(address: string, reports: BrowserReports): Brow
 /** In place of a page that has no address to open. */
 export function openRefusalSheet(reports: BrowserReports): BrowserWindow {
   const sheet = newSheet(`
-    <p role="alert">This page can't be opened: its address is wrong. Please tell your club.</p>`);
+    <p role="alert">This link doesn't work. Please tell the club.</p>`);
   return { run: async () => undefined, close: show(sheet, () => reports.closed()) };
 }
 

@@ -84,7 +84,7 @@ function pay(
   }
   const merges = [
     ...paidMerges(request, by === 'Cash' ? 'Coach' : undefined, unpaddedDate(on)),
-    ...commentMerges(request, 'Thank you for the good start'),
+    ...commentMerges(request, 'Thank you for a great start'),
   ];
   for (const { path, fields } of merges)
     database.merge(path, withoutNullish(fields) as Record<string, Json>);

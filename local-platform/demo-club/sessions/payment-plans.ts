@@ -67,13 +67,13 @@ export function byWeek([member, nonMember]: Price, places: number) {
     MinSesToBook: '1',
     isApproveFirstBook: false,
     IsAllowPaylater: true,
-    PaymentTerms: 'A session that you cancel a day before is free.',
+    PaymentTerms: 'Cancel at least a day before and you pay nothing.',
     IsDiscountAvailable: true,
     IsAdvBookAvailable: true,
     // Off each date, when at least so many are paid at once.
     Discount: listOf('Discount', [
       {
-        DiscountName: 'Booked ahead',
+        DiscountName: 'Advance booking',
         NoOfSessions: '2',
         AbsoluteValue: '0.50',
         IsActive: true,

@@ -33,7 +33,7 @@ export function demoSessions(today: Date) {
       minutes: 60,
       dates: thisTerm,
       places: 8,
-      comments: 'We lend rackets to everybody who needs one.',
+      comments: 'We can lend you a racket.',
       payment: byTerm(thisTerm, ['96.00', '110.00']),
     }),
     red: demoSession({
@@ -47,7 +47,7 @@ export function demoSessions(today: Date) {
       dates: thisTerm,
       places: 10,
       comments:
-        'Bring a water bottle and court shoes.\nWhen it rains we play in the hall: please come ten minutes earlier then.\nParents are welcome on the terrace.',
+        'Bring a water bottle and court shoes.\nIf it rains we play in the hall, so please come ten minutes early.\nParents are welcome on the terrace.',
       payment: byTerm(thisTerm, ['84.00', '98.00']),
     }),
     squad: demoSession({
@@ -59,7 +59,7 @@ export function demoSessions(today: Date) {
       minutes: 90,
       dates: allYear,
       places: 12,
-      comments: 'By agreement with the coach. Choose one to three days a week.',
+      comments: 'Please speak to the coach first. Choose one, two or three days a week.',
       payment: byMonth(5, [
         ['32.00', '38.00'],
         ['60.00', '72.00'],
@@ -77,7 +77,7 @@ export function demoSessions(today: Date) {
       minutes: 60,
       dates: thisTerm,
       places: 12,
-      comments: 'Music, movement and a lot of balls. No experience needed.',
+      comments: 'Music, movement and plenty of tennis. No experience needed.',
       payment: byWeek(['8.50', '10.00'], 12),
     }),
     beginners: demoSession({
@@ -147,11 +147,11 @@ export function demoSessions(today: Date) {
       time: '20:00',
       minutes: 90,
       dates: thisTerm,
-      comments: 'For the players of our league teams, and for those who want to become one.',
+      comments: 'For our league team players, and anyone who’d like to join them.',
       payment: byWeek(['6.00', '9.00'], 16),
       also: {
         isApproveFirstBook: true,
-        approvetext: 'New players meet the coach first. Send us a mail and we will call you.',
+        approvetext: 'New players meet the coach first. Email us and we’ll call you.',
       },
     }),
     summerSeries: demoSession({
@@ -162,7 +162,7 @@ export function demoSessions(today: Date) {
       time: '18:00',
       minutes: 120,
       dates: { from: daysFrom(today, 30), until: daysFrom(today, 80) },
-      comments: 'Eight evenings, a new partner each time.',
+      comments: 'A new partner every evening.',
       payment: byWeek(['7.50', '9.50'], 24),
       also: { AdvSessionsBooking: '2' },
     }),
@@ -174,7 +174,7 @@ export function demoSessions(today: Date) {
       time: '17:00',
       minutes: 60,
       dates: thisTerm,
-      comments: 'Come and play, it costs nothing.',
+      comments: 'Come and play. It’s free.',
       payment: byWeek(['0.00', '0.00'], 0),
       also: { ApplyCapacityRestriction: false, PaymentTerms: '' },
     }),
@@ -187,7 +187,7 @@ export function demoSessions(today: Date) {
       minutes: 60,
       dates: thisTerm,
       comments:
-        'Dribbling before lunch, shooting after it. Come for one half or stay for both: the whole day costs less than its halves, and lunch is on us.',
+        'Dribbling before lunch, shooting after. Come for one half or stay for both. The full day costs less than two halves, and lunch is on us.',
       again: { at: '13:30', price: ['5.00', '6.00'] },
       payment: byWeek(['8.00', '9.50'], 10),
     }),
@@ -200,7 +200,7 @@ export function demoSessions(today: Date) {
       minutes: 60,
       dates: thisTerm,
       places: 14,
-      comments: 'Small goals, small teams, and every child has a ball.',
+      comments: 'Small goals, small teams and a ball for every child.',
       payment: byTerm(thisTerm, ['60.00', '70.00']),
     }),
     footballAcademy: demoSession({
@@ -212,7 +212,7 @@ export function demoSessions(today: Date) {
       minutes: 90,
       dates: thisTerm,
       places: 18,
-      comments: 'Training and a league game every second weekend.',
+      comments: 'Training, plus a league game every other weekend.',
       payment: byInstallments(thisTerm, 3, ['60.00', '70.00']),
     }),
     juniorBadminton: demoSession({

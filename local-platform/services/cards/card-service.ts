@@ -7,7 +7,7 @@ import { keptCard, writeToken } from './card-store.ts';
 /** Gives a token for a card. Of the card itself nothing is kept but what its owner knows it by. */
 const makeToken: Endpoint = ({ body, headers }, { database }) => {
   if (headers['authorization'] !== `Bearer ${cardAccount.SharedSecret}`) {
-    return refusal(401, 'There is no card account with this key');
+    return refusal(401, "The club can't take card payments at the moment.");
   }
   const card = fieldsOf(fieldsOf(body)['card']);
   const number = cardNumber(textOf(card['number']));
@@ -21,9 +21,9 @@ const makeToken: Endpoint = ({ body, headers }, { database }) => {
 
 function faultOf(month: string, year: string, code: string): string | undefined {
   const ends = new Date(Number(year) + (year.length === 2 ? 2000 : 0), Number(month));
-  if (!(Number(month) >= 1 && Number(month) <= 12)) return 'The month on your card is not valid.';
+  if (!(Number(month) >= 1 && Number(month) <= 12)) return "The expiry month isn't valid.";
   if (!(ends > new Date())) return 'Your card has expired.';
-  return /^\d{3,4}$/.test(code) ? undefined : 'The security code is not valid.';
+  return /^\d{3,4}$/.test(code) ? undefined : "The security code isn't valid.";
 }
 
 /** The card service has a form of its own for refusals. */

@@ -57,7 +57,7 @@ it.each([
     when: 'the card is not a test card',
     number: '4'.repeat(16),
     card: {},
-    says: /never enter a re/,
+    says: /don't enter a real one/,
   },
   { when: 'the card has expired', number: pays, card: { exp_year: '20' }, says: /expired/ },
   { when: 'there is no such month', number: pays, card: { exp_month: 13 }, says: /month/ },

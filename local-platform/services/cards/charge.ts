@@ -7,11 +7,13 @@ import { resolveCard, tryCharge } from './card-store.ts';
 export const chargeCard: Endpoint = ({ pathParams: [account = ''], body }, { database }) => {
   const { token, amount, currency, description } = fieldsOf(body);
   if (decodeURIComponent(account) !== cardAccount.MerchantID) {
-    return refused('There is no such account');
+    return refused("The club can't take card payments at the moment.");
   }
-  if (!(Number(amount) > 0)) return refused('There is nothing to pay');
+  if (!(Number(amount) > 0)) return refused("There's nothing to pay.");
   const card = resolveCard(database, token);
-  const error = card ? tryCharge(database, card) : 'There is no such card';
+  const error = card
+    ? tryCharge(database, card)
+    : "We can't find this card. Please enter it again.";
   if (error) return refused(error);
   const charge = { amount: textOf(amount), currency: textOf(currency) };
   database.push(chargesPath, { ...charge, description: textOf(description) });

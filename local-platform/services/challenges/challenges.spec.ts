@@ -44,7 +44,7 @@ it("a parent's approval gives the child its points", async () => {
   const { PendingApprovals, PendingApprovalsCount } = await waitingFor(mia, leo, kofi);
   expect(PendingApprovalsCount).toBe(2);
   const [level] = PendingApprovals;
-  expect(level).toMatchObject({ MemberKey: mia, LevelName: '25 strokes' });
+  expect(level).toMatchObject({ MemberKey: mia, LevelName: '25 shots' });
   const [month, week] = [await points(3, mia), await points(1, mia)];
   expect(month).toBeGreaterThan(week!);
 

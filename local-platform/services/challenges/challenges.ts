@@ -62,7 +62,7 @@ const approveChallengeByParent: Resolver = ({ levelId, challengesId, userId }, {
   const level = challengesOf(playerAt(database, child!))
     .find(({ Id }) => Id === challenge)
     ?.Levels.find(({ Id }) => Id === id);
-  if (!level?.IsComplete) throw new GraphQLError('The child has not completed this level');
+  if (!level?.IsComplete) throw new GraphQLError("This level hasn't been completed yet.");
   if (!level.IsApproved) {
     database.merge(`${challengePlayerPath(child!)}/Challenges/${challenge}/Levels/${id}`, {
       IsApproved: true,

@@ -25,5 +25,5 @@ it('names the chats of a member, copies their latest message, and marks it once 
   await chatFields['deleteChat']!({ deleteChat: { GroupId: GroupKey, MessageKey } }, platform);
   expect(database.read(`Group/${GroupKey}/LastMessage`)).toEqual({ ...message, IsActive: false });
   const unknown = { deleteChat: { GroupId: GroupKey, MessageKey: 'unknown' } };
-  expect(() => chatFields['deleteChat']!(unknown, platform)).toThrow('no such message');
+  expect(() => chatFields['deleteChat']!(unknown, platform)).toThrow("can't find this message");
 });

@@ -36,7 +36,7 @@ export const chatFields: Resolvers = {
     const { GroupId, MessageKey } = fieldsOf(deleteChat);
     const path = `${messagesPath(textOf(GroupId))}/${textOf(MessageKey)}`;
     if (!fieldsOf(database.read(path))['CreatedAt']) {
-      throw new GraphQLError('There is no such message');
+      throw new GraphQLError("We can't find this message.");
     }
     const deleted: Partial<GroupMessage> = { IsActive: false };
     database.merge(path, deleted);

@@ -32,14 +32,14 @@ interface OrderedSlot {
 export const courtOrder: PaymentHandler = {
   validate(order, { database }) {
     const slots = slotsIn(order, database);
-    if (!slots.length || slots.some(({ court }) => !court)) return 'There is nothing to book';
+    if (!slots.length || slots.some(({ court }) => !court)) return "There's nothing to book.";
     const taken = slots.find(({ court, ...one }) =>
       isBooked(database, court!, one.dayKey, one.slot),
     );
-    if (taken) return `Somebody else has just booked ${nameOf(taken)}`;
+    if (taken) return `Someone else has just booked ${nameOf(taken)}.`;
     const prices = slots.map((one) => presentPrice(one, order, database));
     return exactSum(prices) > Number(order['amount'])
-      ? 'The prices have changed. Please choose your slots again'
+      ? 'The prices have changed. Please choose your slots again.'
       : undefined;
   },
 
@@ -53,7 +53,7 @@ export const courtOrder: PaymentHandler = {
     }));
     const total = moneyText(textOf(order['amount'])) ?? '0.00';
     const rest = differenceText(total, exactSum(lines.map(({ amount }) => amount)));
-    const extras = { description: 'Floodlight and guests', forMember: payer.name, amount: rest };
+    const extras = { description: 'Floodlights and guests', forMember: payer.name, amount: rest };
     return {
       parentClub,
       payer,
@@ -82,14 +82,18 @@ function bookedBy(
 }
 
 export const courtBookings = {
-  free: bookedBy(({ amount }) => (Number(amount) > 0 ? 'This must be paid' : undefined), 'Paid'),
+  free: bookedBy(
+    ({ amount }) =>
+      Number(amount) > 0 ? "This booking isn't free. Please choose how to pay." : undefined,
+    'Paid',
+  ),
   /** For money that the club has still to see. */
   offline: bookedBy(() => undefined, 'Pending Verification'),
   fromWallet: bookedBy((order, { database }) => {
     const member = textOf(order['bookingParentMemberKey']);
     const source = `${textOf(order['CourtName'])}, ${textOf(order['VanueName'])}`;
     const isPaid = payFromWallet(database, member, textOf(order['amount']), source);
-    return isPaid ? undefined : 'There is not enough in your wallet';
+    return isPaid ? undefined : "There isn't enough in your wallet.";
   }, 'Paid'),
 };
 

@@ -96,7 +96,7 @@ it.each([
     expect.objectContaining({ courtname: expect.any(String), slot_start_time: '08:00:00' }),
   );
   const second = await pay(path, order(slot!, court, noor));
-  expect(second.message).toContain('Somebody else has just booked');
+  expect(second.message).toContain('Someone else has just booked');
 });
 
 it('gives a paid court neither for nothing nor for too little', async () => {
@@ -104,7 +104,9 @@ it('gives a paid court neither for nothing nor for too little', async () => {
   const unpaid = order({ ...slot!, Price: 0 }, courtOne);
   expect((await pay('paybystripeconnectcourtview', unpaid)).status).toBe(400);
   const paid = order(slot!, courtOne);
-  expect((await pay('paybystripeconnectcourtview', paid)).message).toBe('This must be paid');
+  expect((await pay('paybystripeconnectcourtview', paid)).message).toBe(
+    "This booking isn't free. Please choose how to pay.",
+  );
   expect((await slots(courtOne))[0]!.IsEnable).toBe(true);
 });
 
@@ -129,6 +131,6 @@ describe('a cancellation', () => {
   it('of a past booking is refused', async () => {
     const past = await history('past');
     expect(past.length).toBeGreaterThan(0);
-    expect((await cancel(past[0]!.Id)).message).toBe('It is too late to cancel');
+    expect((await cancel(past[0]!.Id)).message).toBe("It's too late to cancel this booking.");
   });
 });

@@ -37,12 +37,12 @@ export const cancelBooking: Endpoint = ({ body }, { database }) => {
   const { id, cancelby } = fieldsOf(body);
   const [parentClub = ''] = textOf(id).split('/');
   const booking = bookingsOf(database, parentClub, textOf(cancelby)).find((one) => one.id === id);
-  if (!booking) return badRequest('You have no such booking');
+  if (!booking) return badRequest("We can't find this booking.");
   const { MemberCancellationAllowedHours = 0 } =
     getBookingSetup(database, activityOf(booking.court)) ?? {};
   const hours = (booking.startsAt.getTime() - Date.now()) / 3_600_000;
   if (hours <= Number(MemberCancellationAllowedHours))
-    return badRequest('It is too late to cancel');
+    return badRequest("It's too late to cancel this booking.");
   const path = `CourtBooking/ParentClub/${booking.id}`;
   const [slot] = Object.keys(booking.booking.SlotInfo ?? {});
   database.merge(path, {

@@ -105,22 +105,22 @@ it('books free places at once, as long as there are any', async () => {
   expect(await order(openDay, 150, 0)).toMatchObject({ status: 200, type: 'SUCCESS' });
   expect(await order(openDay, 51, 0)).toMatchObject({
     status: 400,
-    message: 'There are only 50 tickets left',
+    message: 'We only have 50 left. Please choose fewer tickets.',
   });
   expect(bookingsOf(noor)).toHaveLength(1);
 });
 
 it.each([
-  { name: 'Juniors’ Disco', amount: '3.50', says: 'The event is sold out' },
+  { name: 'Juniors’ Disco', amount: '3.50', says: 'This event is sold out.' },
   {
     name: 'Doubles under Lights',
     amount: '8.00',
-    says: 'There are no more tickets for this event',
+    says: 'Booking for this event has closed.',
   },
   {
     name: 'Quiz and Curry Night',
     amount: '1.00',
-    says: 'The prices have changed. Please choose your tickets again',
+    says: 'The prices have changed. Please choose your tickets again.',
   },
 ])('refuses a ticket for the $name at $amount', async ({ name, amount, says }) => {
   expect(await order(name, 1, amount)).toMatchObject({ status: 400, message: says });

@@ -41,17 +41,19 @@ interface TicketOrder {
 export const eventTickets: PaymentHandler = {
   validate(order, { database }) {
     const ordered = ticketOrder(order, database);
-    if (!ordered || isBookingOver(ordered.event)) return 'There are no more tickets for this event';
+    if (!ordered || isBookingOver(ordered.event)) return 'Booking for this event has closed.';
     const { event, tickets, price, couponPrice } = ordered;
-    if (!tickets.Tot_Tickets) return 'There is nothing to book';
+    if (!tickets.Tot_Tickets) return "There's nothing to book.";
     const left = Number(event.CapacityLeft ?? Infinity);
     if (tickets.Tot_Tickets > left) {
-      return left > 0 ? `There are only ${left} tickets left` : 'The event is sold out';
+      return left > 0
+        ? `We only have ${left} left. Please choose fewer tickets.`
+        : 'This event is sold out.';
     }
     const amount = moneyText(textOf(order['amount']));
     return amount === price || amount === couponPrice
       ? undefined
-      : 'The prices have changed. Please choose your tickets again';
+      : 'The prices have changed. Please choose your tickets again.';
   },
 
   invoice(order, { database }) {
@@ -64,7 +66,7 @@ export const eventTickets: PaymentHandler = {
       orderNumber: '',
       lines: [
         {
-          description: `${event.EventName}, ${tickets.Tot_Tickets} tickets`,
+          description: `${tickets.Tot_Tickets} × ${event.EventName}`,
           forMember: textOf(order['ticketMemberName']),
           amount: total,
         },
@@ -101,7 +103,8 @@ export const bookFreeTickets: Endpoint = ({ body }, context) => {
   const order = fieldsOf(body);
   const error = eventTickets.validate(order, context);
   if (error) return badRequest(error);
-  if (Number(order['amount']) > 0) return badRequest('This must be paid');
+  if (Number(order['amount']) > 0)
+    return badRequest("This event isn't free. Please choose how to pay.");
   eventTickets.settle(order, context, '0.00');
   return ok(true, 'Booked');
 };

@@ -31,7 +31,7 @@ function answerAsClub(database: RecordTree, conversation: Fields): void {
   const path = `${helpDeskPath}/${textOf(conversation['Key'])}`;
   const club = clubName(database, textOf(conversation['ParentClubKey']));
   database.push(`${path}/Request/${reqKey}/Response`, {
-    ansmsg: 'Thank you for your message. We have it at the desk and are looking into it.',
+    ansmsg: "Thank you for your message. We're looking into it and will get back to you soon.",
     repliedAt,
     Username: `${club} office`,
   } satisfies HelpDeskResponse);
@@ -41,7 +41,8 @@ function answerAsClub(database: RecordTree, conversation: Fields): void {
 const begin: Endpoint = ({ body }, { database }) => {
   const { OtherInfo, ChatObj } = fieldsOf(body);
   const { ParentClubKey, Userkey, Subject } = fieldsOf(OtherInfo);
-  if (!ParentClubKey || !Userkey || !Subject) return refused(400, 'A member and a subject, please');
+  if (!ParentClubKey || !Userkey || !Subject)
+    return refused(400, 'A member and a subject are required');
   const key = database.push(helpDeskPath, OtherInfo as Json);
   database.push(`${helpDeskPath}/${key}/Request`, ChatObj as Json);
   return done;
@@ -56,7 +57,7 @@ function grow(
 ): ServiceResponse {
   const path = `${helpDeskPath}/${textOf(chatKey)}`;
   const { Chat_Status } = fieldsOf(database.read(path));
-  if (Chat_Status !== 'active') return refused(400, 'There is no such open conversation');
+  if (Chat_Status !== 'active') return refused(400, 'This conversation is closed.');
   database.push(`${path}/${list}`, message as Json);
   database.merge(path, { UpdatedAt: Date.now() });
   return done;
@@ -76,7 +77,8 @@ const answer: Endpoint = ({ body }, { database }) => {
 const changeStatus: Endpoint = ({ body }, { database }) => {
   const { chatKey, chatstatus } = fieldsOf(body);
   const path = `${helpDeskPath}/${textOf(chatKey)}`;
-  if (!database.read(`${path}/Chat_Status`)) return refused(404, 'There is no such conversation');
+  if (!database.read(`${path}/Chat_Status`))
+    return refused(404, "We can't find this conversation.");
   database.merge(path, { Chat_Status: textOf(chatstatus), UpdatedAt: Date.now() });
   return done;
 };

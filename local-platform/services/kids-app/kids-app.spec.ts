@@ -45,7 +45,10 @@ it('registers a child with a user id that nobody else has', async () => {
   const { UserId } = await login(mia);
   const register = (UserID: string) =>
     mutate('register', { MemberKey: leo, UserID, Password: 'a secret' });
-  const taken = { data: null, errors: [{ message: 'This user ID is taken' }] };
+  const taken = {
+    data: null,
+    errors: [{ message: 'This user ID is taken. Please choose another.' }],
+  };
   expect(await register(UserId)).toEqual(taken);
   expect(await register('oelyrtHa')).toMatchObject({ data: { register: {} } });
   expect(await login(leo)).toMatchObject({ UserId: 'oelyrtHa' });
@@ -55,9 +58,9 @@ it('registers a child with a user id that nobody else has', async () => {
 });
 
 it('subscribes a child once its parent has paid, and only once', async () => {
-  expect(await subscribe(leo)).toMatchObject({ message: 'The child has no login yet' });
+  expect(await subscribe(leo)).toMatchObject({ message: "This child doesn't have a login yet." });
   await mutate('generateUserId', { userKey: leo });
-  expect(await subscribe(leo, 1, tomas)).toMatchObject({ message: 'There is no such child' });
+  expect(await subscribe(leo, 1, tomas)).toMatchObject({ message: "We can't find this child." });
   const { data } = await subscribe(leo, 2);
   expect(await login(leo)).not.toHaveProperty('SubscriptionStatus');
   const page = `${platform.origin}/card-payment/stripe/${data.sessionId}`;

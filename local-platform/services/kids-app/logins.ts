@@ -28,7 +28,7 @@ export function kidsLoginOf(database: RecordTree, child: string): KidsAppLogin |
 /** Gives a new child a user id. The child sets the password in the kids' app. */
 export function generateUserId({ inputs }: Fields, { database }: ServiceContext) {
   const child = textOf(fieldsOf(inputs)['userKey']);
-  if (!child) throw new GraphQLError('There is no such child');
+  if (!child) throw new GraphQLError("We can't find this child.");
   const known = kidsLoginOf(database, child);
   if (known) return { userId: known.UserId };
   const taken = userIds(database);
@@ -43,9 +43,10 @@ export function generateUserId({ inputs }: Fields, { database }: ServiceContext)
 export function register({ userDetails }: Fields, { database }: ServiceContext) {
   const { MemberKey, UserID, PrimaryActivityKey, SecondaryActivityKey } = fieldsOf(userDetails);
   const [child, userId] = [textOf(MemberKey), textOf(UserID)];
-  if (!child || !userId) throw new GraphQLError('A user ID is needed');
-  if (kidsLoginOf(database, child)) throw new GraphQLError('The child has a login already');
-  if (userIds(database).includes(userId)) throw new GraphQLError('This user ID is taken');
+  if (!child || !userId) throw new GraphQLError('Please enter a user ID.');
+  if (kidsLoginOf(database, child)) throw new GraphQLError('This child already has a login.');
+  if (userIds(database).includes(userId))
+    throw new GraphQLError('This user ID is taken. Please choose another.');
   database.write(kidsLoginPath(child), {
     Id: newKey(),
     UserId: userId,
@@ -58,7 +59,7 @@ export function register({ userDetails }: Fields, { database }: ServiceContext) 
 export function resetPassword({ resetDetails }: Fields, { database }: ServiceContext) {
   const userId = textOf(fieldsOf(resetDetails)['UserID']);
   const login = Object.values(kidsLogins(database)).find(({ UserId }) => UserId === userId);
-  if (!login) throw new GraphQLError('There is no such login');
+  if (!login) throw new GraphQLError("We can't find this login.");
   return { Id: login.Id };
 }
 

@@ -27,7 +27,7 @@ export const cancelKidsSubscription: Endpoint = ({ pathParams }, { database }) =
     ([, { SubscriptionStatus: status }]) =>
       status?.QvkidsLoginSetupKey === setup && status?.SubscriptionKey === subscription,
   );
-  if (!held) return badRequest('There is no such subscription');
+  if (!held) return badRequest("We can't find this subscription.");
   database.write(`${kidsLoginPath(held[0])}/SubscriptionStatus`, null);
   return ok(true);
 };

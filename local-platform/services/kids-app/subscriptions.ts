@@ -15,10 +15,10 @@ import { kidsAppSetupPath, kidsLoginOf, kidsLoginPath } from './logins.ts';
 export const kidsSubscription: PaymentHandler = {
   validate(order, { database }) {
     const { parentClub, parent, child } = peopleIn(order, database);
-    if (payerFor(database, parentClub, child) !== parent) return 'There is no such child';
+    if (payerFor(database, parentClub, child) !== parent) return "We can't find this child.";
     const login = kidsLoginOf(database, child);
-    if (!login) return 'The child has no login yet';
-    return login.SubscriptionStatus ? 'The child has a subscription already' : undefined;
+    if (!login) return "This child doesn't have a login yet.";
+    return login.SubscriptionStatus ? 'This child already has a subscription.' : undefined;
   },
 
   invoice(order, { database }) {

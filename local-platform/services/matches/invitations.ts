@@ -15,7 +15,9 @@ function invite(
   const { database, mailbox } = context;
   const match = getOpenMatch(database, id);
   const name = (key: string) => memberName(database, match.ParentClubKey, key);
-  const what = `${match.ActivityName} at ${match.VenueName}, ${match.MatchStartDate}`;
+  const what = [match.ActivityName, match.VenueName, match.MatchStartDate]
+    .filter(Boolean)
+    .join(', ');
   for (const player of players) {
     if (hasInvitation(match, player)) continue;
     database.write(`${matchPath(id)}/Invitation/${player}`, { InvitedBy: sender, InviteStatus: 0 });
@@ -28,7 +30,7 @@ function invite(
     } else {
       mailbox.push({
         to: name(player),
-        subject: `${name(sender)} invites you to a match`,
+        subject: `${name(sender)} has invited you to a match`,
         text: what,
         action: { label: 'Accept', path: `/invitation/${id}/${player}` },
       });
@@ -46,7 +48,7 @@ export const acceptInvitation: Endpoint = ({ pathParams }, { database }) => {
   const match = database.read(matchPath(id)) as unknown as StoredMatch | null;
   const accepted = match?.IsActive === true && hasInvitation(match, player);
   if (accepted) database.write(`${matchPath(id)}/Invitation/${player}/InviteStatus`, 1);
-  return new Response(accepted ? 'See you at the match!' : 'The invitation was cancelled.');
+  return new Response(accepted ? 'See you at the match.' : 'This invitation has been cancelled.');
 };
 
 /** Who declines or is cancelled leaves the team as well. */
@@ -57,7 +59,7 @@ function answerInvitation(
   context: ServiceContext,
 ): void {
   const match = getOpenMatch(context.database, id);
-  if (!hasInvitation(match, player)) throw new GraphQLError('There is no such invitation');
+  if (!hasInvitation(match, player)) throw new GraphQLError('This invitation is no longer open.');
   const places = Object.entries(match.Team)
     .filter(([, team]) => playersOf(team).includes(player))
     .map(([team, { Players }]) => [

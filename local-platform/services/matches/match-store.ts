@@ -57,14 +57,14 @@ export function matchesOf(database: RecordTree, parentClub: string): [string, St
 
 export function getMatch(database: RecordTree, id: string): StoredMatch {
   const match = id ? (database.read(matchPath(id)) as unknown as StoredMatch | null) : null;
-  if (!match?.IsActive) throw new GraphQLError('There is no such match');
+  if (!match?.IsActive) throw new GraphQLError('This match no longer exists.');
   return match;
 }
 
 /** One that can still change. */
 export function getOpenMatch(database: RecordTree, id: string): StoredMatch {
   const match = getMatch(database, id);
-  if (match.Result) throw new GraphQLError('The result of the match is published already');
+  if (match.Result) throw new GraphQLError('The result of this match has already been published.');
   return match;
 }
 

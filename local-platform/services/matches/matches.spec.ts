@@ -100,7 +100,7 @@ it('takes a match from its creation to the ladder', async () => {
     Result: { Winner: { Id: other!.Id } },
   });
   expect([await points('Priya'), await points('Sam')]).toEqual([before + 10, lost + 2]);
-  expect(await publish(Id, other!.Id)).toBe('The result of the match is published already');
+  expect(await publish(Id, other!.Id)).toBe('The result of this match has already been published.');
 });
 
 it('shows a private match only to those who are invited', async () => {
@@ -111,7 +111,7 @@ it('shows a private match only to those who are invited', async () => {
 it('gives a place to invited players, once, and takes it with the invitation', async () => {
   const { Id, Teams } = (await titled('Doubles under the lights', sam))!;
   const [one, other] = Teams!.map((team) => team.Id) as [string, string];
-  const refused = 'These players can not form the team';
+  const refused = "These players can't play in this team.";
   expect(await place(Id, other, ivo, daniel)).toBe(refused);
   expect(await place(Id, other, ivo, priya)).toBe(refused);
   expect(await place(Id, other, ivo, nia, helen)).toBe(refused);
@@ -141,5 +141,5 @@ it('keeps the points of a match that was deleted', async () => {
   await ask('mutation deleteMatch deleteMatchInput', { ParentClubKey: parentClub, MatchId: Id });
   expect(await titled('Club night', sam)).toBeUndefined();
   expect(await points('Ivo')).toBe(before);
-  expect(await publish(Id, 'any')).toBe('There is no such match');
+  expect(await publish(Id, 'any')).toBe('This match no longer exists.');
 });

@@ -35,7 +35,7 @@ function isPlayedBy(match: StoredMatch, member: string): boolean {
 function create(database: RecordTree, sent: Fields) {
   const [ParentClubKey, CreatedBy] = [textOf(sent['ParentClubKey']), textOf(sent['CreatedBy'])];
   if (!getPerson(database, ParentClubKey, CreatedBy)['FirstName']) {
-    throw new GraphQLError('The club does not know who creates the match');
+    throw new GraphQLError("We can't find your member record.");
   }
   const id = newKey();
   const match = newMatch(id, {
@@ -66,7 +66,7 @@ function updateTeam(database: RecordTree, sent: Fields) {
   const [id, teamId] = [textOf(sent['MatchId']), textOf(sent['TeamId'])];
   const match = getOpenMatch(database, id);
   const team = match.Team[teamId];
-  if (!team) throw new GraphQLError('There is no such team');
+  if (!team) throw new GraphQLError("We can't find this team.");
   const players = Object.values(fieldsOf(sent['Players'])).map(textOf);
   const others = Object.entries(match.Team)
     .filter(([key]) => key !== teamId)
@@ -79,7 +79,7 @@ function updateTeam(database: RecordTree, sent: Fields) {
     new Set(players).size < players.length ||
     !players.every(mayPlay)
   ) {
-    throw new GraphQLError('These players can not form the team');
+    throw new GraphQLError("These players can't play in this team.");
   }
   database.write(`${matchPath(id)}/Team/${teamId}/Players`, players);
   return { TeamName: team.TeamName, Description: '', ResultStatus: 0 };
@@ -89,7 +89,7 @@ function publish(database: RecordTree, sent: Fields) {
   const id = textOf(sent['MatchId']);
   const match = getOpenMatch(database, id);
   const WinnerId = textOf(sent['WinnerId']);
-  if (!match.Team[WinnerId]) throw new GraphQLError('The winner did not play');
+  if (!match.Team[WinnerId]) throw new GraphQLError('The winner must be one of the two teams.');
   const Result = {
     CreatedAt: Date.now(),
     ResultDetails: textOf(sent['ResultDetails']),

@@ -56,7 +56,7 @@ export function discountsOn(payment: TimePayment | undefined): MembershipDiscoun
     .div(100);
   const discounts = [
     { name: 'Club discount', value: Number(absDiscount ?? 0) },
-    { name: `${percentDiscount} % off`, value: Number(moneyText(share ?? 0)) },
+    { name: `${percentDiscount}% off`, value: Number(moneyText(share ?? 0)) },
   ];
   return discounts.filter(({ value }) => value > 0);
 }

@@ -86,7 +86,7 @@ it('takes the payment of a membership once', async () => {
   expect(await pay(data.sessionId)).toContain('£177.50 paid');
   const { memberShipDetailsForMember: held } = await info([daniel]);
   expect(held[daniel]).toMatchObject([{ IsPaid: true }]);
-  expect(await checkout(order)).toMatchObject({ message: 'This has been paid already' });
+  expect(await checkout(order)).toMatchObject({ message: 'This has already been paid.' });
   expect(warn).not.toHaveBeenCalled();
 });
 
@@ -113,7 +113,7 @@ it('gives a monthly membership from the chosen month on, and lets a card pay it 
     });
   expect(await assign([jonas], { monthWithYear: 'Mar-1999' })).toMatchObject({ status: 400 });
   expect(await assign([mia], months[0])).toMatchObject({
-    message: 'Mia Hartley has a membership already',
+    message: 'Mia Hartley already has a membership.',
   });
   expect(await assign([jonas], { ...months[2], isSelect: true })).toMatchObject({ status: 200 });
   const [given] = (await info([jonas])).memberShipDetailsForMember[jonas];
@@ -141,7 +141,7 @@ it('names the discounts of a type and the account that takes it', async () => {
   const discounts = (setupKey: string, paymentOptiuonType: string) =>
     ask('discount', { paymentOptiuonType, setupKey, ...venue(riverside) });
   expect((await discounts('-DemoMembership2Fami', 'Yearly')).data).toEqual([
-    { name: '10 % off', value: 42 },
+    { name: '10% off', value: 42 },
   ]);
   expect((await discounts('-DemoMembership1Adul', 'Monthly')).data).toEqual([]);
   const { data } = await ask('paymentgateway', { activityCode: '_blank', ...venue(riverside) });

@@ -60,17 +60,17 @@ export const assignMonthly: Endpoint = ({ body }, { database }) => {
   const keys = Object.values(fieldsOf(order['memberKeys'])).map(textOf);
   const people = keys.map((key) => memberAt(database, venue, key, textOf(order['email'])));
   if (!type?.TimePayments.some(({ Label }) => Label === 'Monthly')) {
-    return badRequest('This membership is not sold by the month');
+    return badRequest("This membership can't be paid monthly.");
   }
-  if (!start) return badRequest('A membership can not start in this month');
-  if (!people.length || people.includes(undefined)) return badRequest('There is no such member');
+  if (!start) return badRequest("A membership can't start in this month. Please choose another.");
+  if (!people.length || people.includes(undefined)) return badRequest("We can't find this member.");
   const setup = setupOf(database, venue);
   const holder = keys.find((key) =>
     activeMemberships(database, venue, key).some((held) => isOngoing(held, setup, today())),
   );
   if (holder) {
     return badRequest(
-      `${memberName(database, venue.parentClubKey, holder)} has a membership already`,
+      `${memberName(database, venue.parentClubKey, holder)} already has a membership.`,
     );
   }
   const groupKey = Date.now() + Math.random();
@@ -104,7 +104,7 @@ export const monthlyAmounts: Endpoint = ({ query }, { database }) => {
   const membership = activeMemberships(database, venue, query.get('memberKey') ?? '').find(
     ({ Key }) => Key === query.get('membershipAssignedKey'),
   );
-  if (!membership) return badRequest('There is no such membership');
+  if (!membership) return badRequest("We can't find this membership.");
   const { Amount, AdminFees } = membership;
   return ok({
     amountToBePaidDirectly: exactSum([Amount, AdminFees]),
@@ -129,13 +129,15 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
   const held = memberships.filter((membership) => membership !== undefined);
   const [first] = held;
   if (!first || held.length < members.length || first.PaymentOptions !== 'Monthly') {
-    return badRequest('There is no such membership');
+    return badRequest("We can't find this membership.");
   }
   if (held.some(({ MemberKey, Key }) => database.read(subscriptionPath(MemberKey, Key)) !== null)) {
-    return badRequest('A card pays for this membership already');
+    return badRequest("You're already paying for this membership by card.");
   }
   const card = resolveCard(database, order['source']);
-  const error = card ? tryCharge(database, card) : 'There is no such card';
+  const error = card
+    ? tryCharge(database, card)
+    : "We can't find this card. Please enter it again.";
   if (error) return badRequest(error);
 
   for (const { MemberKey, Key, Subscriptions } of held) {
@@ -153,7 +155,7 @@ export const subscribeMonthly: Endpoint = ({ body }, context) => {
     payer: contactOf(database, parentClub, payerFor(database, parentClub, first.MemberKey)),
     orderNumber: '',
     lines: held.map(({ MemberKey, MembershipName }) => ({
-      description: `${MembershipName}, every month from now on`,
+      description: `${MembershipName} membership, monthly until you cancel`,
       forMember: memberName(database, parentClub, MemberKey),
       amount: total,
     })),

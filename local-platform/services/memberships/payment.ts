@@ -18,10 +18,10 @@ export const membershipPayment: PaymentHandler = {
     const venue = venueFromRequest(order);
     const memberships = purchasesIn(order, database).flatMap(({ held }) => held);
     if (!memberships.length || memberships.includes(undefined)) {
-      return 'There is no such membership';
+      return "We can't find this membership.";
     }
     return memberships.some((one) => isPaid(one!) && !canRenew(database, venue, one!))
-      ? 'This has been paid already'
+      ? 'This has already been paid.'
       : undefined;
   },
 

@@ -24,14 +24,14 @@ const convertToCash: Endpoint = ({ body }, { database }) => {
   );
   const [member, points] = [textOf(PrimaryMemberKey), Number(TotalPoints)];
   const held = pointsOf(database, member);
-  if (!held || points !== held) return badRequest('These are not the points that you have');
+  if (!held || points !== held) return badRequest('Your points have changed. Please try again.');
   const setup = fieldsOf(
     database.read(
       loyaltySetupPath({ parentClubKey: textOf(ParentClubKey), clubKey: textOf(ClubKey) }),
     ),
   );
   const worth = pointsValue(points, setup);
-  if (worth === undefined) return badRequest('Your venue does not turn points into money');
+  if (worth === undefined) return badRequest("You can't convert points at your venue.");
   database.push(pointsPath(member), {
     UpdatedAt: new Date().toISOString(),
     TransactionType: 1,

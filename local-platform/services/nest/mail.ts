@@ -6,14 +6,14 @@ import { badRequest, ok } from './responses.ts';
 
 const notificationMail: Endpoint = ({ body }, { mailbox }) => {
   const { ToEmail, CCEmail, Subject, Message, ReplyTo, ...asked } = fieldsOf(body);
-  if (!ToEmail) return badRequest('ToEmail is needed');
+  if (!ToEmail) return badRequest('ToEmail is required');
   const text = stripHtml(textOf(Message));
   const copies =
     asked['IsSendCopyToMember'] === 'true' ? Object.values(fieldsOf(asked['Members'])) : [];
   mailbox.mail({
     to: addresses(ToEmail, CCEmail, ...copies.map((member) => fieldsOf(member)['MemberEmail'])),
     subject: textOf(Subject).trim(),
-    text: ReplyTo ? `${text}\n\nAnswers go to ${textOf(ReplyTo)}` : text,
+    text: ReplyTo ? `${text}\n\nReplies go to ${textOf(ReplyTo)}` : text,
   });
   return ok(true);
 };

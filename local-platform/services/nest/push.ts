@@ -5,7 +5,7 @@ import { ok } from './responses.ts';
 const publish: Endpoint = ({ body }, { mailbox }) => {
   const { sentTo, messegeBody } = fieldsOf(body);
   mailbox.push({
-    to: sentTo === 'admin' ? "The club's administrators" : textOf(sentTo) || 'Everybody',
+    to: sentTo === 'admin' ? "The club's administrators" : textOf(sentTo) || 'Everyone',
     subject: 'Message from a member',
     text: textOf(messegeBody),
   });

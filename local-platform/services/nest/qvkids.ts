@@ -11,7 +11,7 @@ import { badRequest, ok } from './responses.ts';
 
 const cardCustomer: Endpoint = ({ query }, { database }) => {
   const [account, member] = [query.get('stripeConnectedAccountId'), query.get('parentKey')];
-  if (!account || !member) return badRequest('stripeConnectedAccountId and parentKey are needed');
+  if (!account || !member) return badRequest('stripeConnectedAccountId and parentKey are required');
   const ID = database.read(customerPath(account, member));
   return ok(ID === null ? null : { ID });
 };
@@ -21,7 +21,7 @@ const createCardCustomer: Endpoint = ({ body }, { database }) => {
   const sent = fieldsOf(body);
   const account = gatewayAccount(subscriptionMethods(database, sent)[0])?.UserId;
   const member = textOf(sent['parentMemberKey']);
-  if (!account || !member) return badRequest('The club has no card account for this');
+  if (!account || !member) return badRequest("The club can't take card payments for this.");
   const path = customerPath(account, member);
   if (database.read(path) === null) database.write(path, `customer${newKey()}`);
   return ok(true);

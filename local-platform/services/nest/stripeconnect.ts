@@ -12,7 +12,7 @@ const cards: Endpoint = ({ query }, { database }) => {
 const addCard: Endpoint = ({ body }, { database }) => {
   const { custmerId, source } = fieldsOf(body);
   const card = resolveCard(database, source);
-  if (!custmerId || !card) return badRequest('There is no card to add');
+  if (!custmerId || !card) return badRequest("We can't find this card. Please enter it again.");
   const error = tryCharge(database, card);
   if (error) return badRequest(error);
   database.push(savedCardsPath(textOf(custmerId)), card);

@@ -17,7 +17,7 @@ const venues: Endpoint = ({ query }, { database }) =>
 
 const device: Endpoint = ({ body }, { database }) => {
   const { memberKey, deviceToken } = fieldsOf(body);
-  if (!memberKey || !deviceToken) return badRequest('memberKey and deviceToken are needed');
+  if (!memberKey || !deviceToken) return badRequest('memberKey and deviceToken are required');
   registerDevice(database, 'Nest', textOf(memberKey), textOf(deviceToken), body as Json);
   return ok(true);
 };

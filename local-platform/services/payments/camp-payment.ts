@@ -22,12 +22,12 @@ const kind = 'HolidayCamp';
 export const campPayment: PaymentHandler = {
   validate(order, { database }) {
     const request = requestOf(order, database);
-    if (!request) return 'There is no such payment request';
+    if (!request) return "We can't find this payment.";
     for (const item of itemsOf(request)) {
       const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
       const whose = `${item.CampName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-      if (place?.IsActive !== true) return `${whose} is not booked`;
-      if (isPaidOrPending(place)) return `${whose} has been paid already`;
+      if (place?.IsActive !== true) return `${whose} isn't booked.`;
+      if (isPaidOrPending(place)) return `${whose} has already been paid.`;
     }
     return undefined;
   },

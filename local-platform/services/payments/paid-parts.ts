@@ -23,9 +23,9 @@ export function validateDues(database: RecordTree, items: readonly PaidItem[]): 
     const parts = paidParts(database, item);
     const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
     const isHeld = getPlace(database, enrolmentKeysOf(item))?.IsActive === true;
-    if (!isHeld || parts.some((part) => !part)) return `${whose} is not booked`;
+    if (!isHeld || parts.some((part) => !part)) return `${whose} isn't booked.`;
     if (parts.some((part) => part && isPaidOrPending(part)))
-      return `${whose} has been paid already`;
+      return `${whose} has already been paid.`;
   }
   return undefined;
 }

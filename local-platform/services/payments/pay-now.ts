@@ -13,7 +13,7 @@ export const payNowWithoutCard: Endpoint = ({ body }, context) => {
   const { database } = context;
   // The name is spelled so.
   const request = getPaymentRequest(database, textOf(fieldsOf(body)['paymentGatewayyKey']));
-  if (!request) return badRequest('There is no such payment request');
+  if (!request) return badRequest("We can't find this payment.");
   const places = request.items.map(enrolmentKeysOf);
   const error = validateEnrolment(database, places);
   if (error) return badRequest(error);

@@ -12,7 +12,7 @@ import { clubCurrency, price } from './price.ts';
 
 /** Mails the receipt that the app has written. */
 export const mailReceipt: Endpoint = ({ body }, context) =>
-  sendReceipt(fieldsOf(body), context) ? ok(true) : badRequest('CUSTOMER_EMAIL is needed');
+  sendReceipt(fieldsOf(body), context) ? ok(true) : badRequest('CUSTOMER_EMAIL is required');
 
 /** False without an address to send it to. */
 export function sendReceipt(receipt: Fields, { database, mailbox }: ServiceContext): boolean {
@@ -30,7 +30,7 @@ export function sendReceipt(receipt: Fields, { database, mailbox }: ServiceConte
   const text = [
     `Hello ${textOf(receipt['CUSTOMER_NAME'])},`,
     checkedModes.includes(method)
-      ? `Thank you. We have noted your payment (${method}) and confirm it when the money is there.`
+      ? `Thank you. We've noted your payment (${method}) and will confirm it when the money arrives.`
       : 'Thank you for your payment.',
     paidFor.map((line) => textOf(fieldsOf(line)['SessionName'])).join('\n'),
     amounts.join('\n'),

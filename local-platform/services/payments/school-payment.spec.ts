@@ -60,7 +60,7 @@ it('marks a place that is paid by card in all copies, once', async () => {
     TransactionNo: request.key,
   });
   expect(platform.mailbox.messages()).toHaveLength(1);
-  expect(await checkout()).toContain('has been paid already');
+  expect(await checkout()).toContain('has already been paid');
 });
 
 it("ends on the address that the app waits for, on the acquirer's page", async () => {

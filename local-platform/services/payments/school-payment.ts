@@ -24,12 +24,12 @@ const kind = 'SchoolSession';
 export const schoolPayment: PaymentHandler = {
   validate(order, { database }) {
     const request = requestOf(order, database);
-    if (!request) return 'There is no such payment request';
+    if (!request) return "We can't find this payment.";
     const item = itemOf(request);
     const place = database.read(copiesOf(item).member) as (Dues & { IsActive?: boolean }) | null;
     const whose = `${item.SessionName} for ${memberName(database, item.ParentClubKey, item.MemberKey)}`;
-    if (place?.IsActive !== true) return `${whose} is not booked`;
-    return isPaidOrPending(place) ? `${whose} has been paid already` : undefined;
+    if (place?.IsActive !== true) return `${whose} isn't booked.`;
+    return isPaidOrPending(place) ? `${whose} has already been paid.` : undefined;
   },
 
   invoice(order, { database }) {

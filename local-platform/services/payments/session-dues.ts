@@ -14,8 +14,8 @@ import { settleRequest } from './settle-request.ts';
 export const sessionDues: PaymentHandler = {
   validate(order, { database }) {
     const request = requestOf(order, database);
-    if (!request) return 'There is no such payment request';
-    if (request.record.IsPaid) return 'This has been paid already';
+    if (!request) return "We can't find this payment.";
+    if (request.record.IsPaid) return 'This has already been paid.';
     return isForNewPlaces(order)
       ? validateEnrolment(database, request.items.map(enrolmentKeysOf))
       : validateDues(database, request.items);

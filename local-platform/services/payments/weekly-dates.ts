@@ -54,14 +54,14 @@ export const payDatesWithoutCard: Endpoint = ({ body }, context) => {
   const mode = textOf(receipt['PAYMENT_METHOD']);
   const keys = placeIn(order);
   const isFree = mode === 'Online' && areFree(database, keys, keysOfDates(order));
-  if (!modes.includes(mode) && !isFree) return badRequest('Please choose another way to pay');
+  if (!modes.includes(mode) && !isFree) return badRequest('Please choose another way to pay.');
   const error = validateDates(database, keys, keysOfDates(order));
   if (error) return badRequest(error);
 
   const payer = payerFor(database, keys.ParentClubKey, keys.memberKey);
   const session = getSession(database, keys)?.SessionName ?? '';
   if (mode === 'Wallet' && !payFromWallet(database, payer, textOf(order['amount']), session)) {
-    return badRequest('There is not enough in your wallet');
+    return badRequest("There isn't enough in your wallet.");
   }
   const PAYMENT_REF_NUMBER = noteDates(database, order, mode);
   sendReceipt({ ...receipt, PAYMENT_REF_NUMBER }, context);

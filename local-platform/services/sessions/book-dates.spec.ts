@@ -78,7 +78,7 @@ it.each([
       { IsActive: true, PaidBy: 'Cash', AmountPaid: '4.00' },
     ]);
   }
-  const message = 'These dates are not due';
+  const message = "There's nothing to pay for these dates.";
   expect(await pay({ ...order, dates: [1] })).toMatchObject({ status: 400, message });
 });
 
@@ -88,7 +88,7 @@ it.each([
     why: 'it is not free',
     session: cardio,
     method: 'Online',
-    message: 'Please choose another way to pay',
+    message: 'Please choose another way to pay.',
   },
 ])('books no date when $why', async ({ session, method, message }) => {
   const order = { session, member: mia, dates: [0], method };

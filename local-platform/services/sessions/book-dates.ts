@@ -28,12 +28,14 @@ export function validateDates(
   const refusals = dateKeys.map((key) => {
     if (booked[key]?.IsActive && booked[key].AmountPayStatus === 'Due') return undefined;
     // Also one that the club has taken away since.
-    if (booked[key] && isPaidOrPending(booked[key])) return 'These dates are not due';
+    if (booked[key] && isPaidOrPending(booked[key]))
+      return "There's nothing to pay for these dates.";
     const date = offered.find(({ Key }) => Key === key);
-    if (!date || date.unavailableReason === 'booked') return 'These dates are not due';
+    if (!date || date.unavailableReason === 'booked')
+      return "There's nothing to pay for these dates.";
     return date.unavailableReason && unavailableTexts[date.unavailableReason];
   });
-  return dateKeys.length ? refusals.find(Boolean) : 'These dates are not due';
+  return dateKeys.length ? refusals.find(Boolean) : "There's nothing to pay for these dates.";
 }
 
 /** Books those of the dates that aren't, as the app does for members who pay later. */

@@ -27,10 +27,10 @@ export function validateEnrolment(
 
 function refusal(database: RecordTree, place: EnrolmentKeys): string | undefined {
   const session = getSession(database, place);
-  if (!session || !newPlace(database, place)) return 'This session can not be booked';
+  if (!session || !newPlace(database, place)) return "This session can't be booked.";
   if (isEnrolled(session.Member?.[place.memberKey]))
-    return `${session.SessionName} is booked already`;
-  return isFull(session) ? `${session.SessionName} is full` : undefined;
+    return `${session.SessionName} is already booked.`;
+  return isFull(session) ? `${session.SessionName} is full.` : undefined;
 }
 
 /** Makes the places as the app does when a member enrols without paying. */

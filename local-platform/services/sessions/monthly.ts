@@ -35,7 +35,7 @@ export const leaveMonthlySession: Endpoint = ({ body }, { database }) => {
     memberKey: textOf(sent['MemberKey']),
     memberClubKey: textOf(sent['MemberClubKey']),
   };
-  if (!getPlace(database, place)?.IsActive) return badRequest('There is no such place');
+  if (!getPlace(database, place)?.IsActive) return badRequest("We can't find this place.");
   updatePlaceCopies(database, place, { IsActive: false, IsSubScribed: 2, IsCancelled: true });
   return ok(true);
 };

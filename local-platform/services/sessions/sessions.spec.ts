@@ -100,7 +100,10 @@ it('takes a transfer for the due dates of a weekly session, less what the club g
       IsPaid: false,
     });
   }
-  expect(await pay()).toMatchObject({ status: 400, message: 'These dates are not due' });
+  expect(await pay()).toMatchObject({
+    status: 400,
+    message: "There's nothing to pay for these dates.",
+  });
 });
 
 type Row = { readonly AmountPayStatus: string; readonly TransactionNo: string };

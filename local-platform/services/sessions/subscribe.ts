@@ -36,10 +36,13 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
   const keys = placeIn(order, database);
   const place = getPlace(database, keys);
   const months = Object.values(fieldsOf(order['Sessions'])).map(fieldsOf);
-  if (!place?.IsActive || !months.length) return badRequest('There is no such place');
-  if (Number(place.IsSubScribed) === 1) return badRequest('A card pays for this place already');
+  if (!place?.IsActive || !months.length) return badRequest("We can't find this place.");
+  if (Number(place.IsSubScribed) === 1)
+    return badRequest("You're already paying for this place by card.");
   const card = resolveCard(database, order['source']);
-  const error = card ? tryCharge(database, card) : 'There is no such card';
+  const error = card
+    ? tryCharge(database, card)
+    : "We can't find this card. Please enter it again.";
   if (error) return badRequest(error);
 
   const total = textOf(order['amount']);
@@ -64,7 +67,7 @@ export const subscribeToMonthlySession: Endpoint = ({ body }, context) => {
       orderNumber: orderNo,
       lines: [
         {
-          description: `${place.SessionName}, every month from now on`,
+          description: `${place.SessionName}, monthly until you cancel`,
           forMember: memberName(database, parentClub, memberKey),
           amount: total,
         },

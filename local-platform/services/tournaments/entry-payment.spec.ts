@@ -37,18 +37,22 @@ it.each([
   const place = `Tournament/${parentClub}/${juniorOpen}/Group/${group}/Member/${player}`;
   const own = `Member/${parentClub}/${riverside}/${player}/Tournament/${juniorOpen}`;
   expect([place, own].map((copy) => platform.database.read(copy))).toMatchObject([entry, entry]);
-  expect(await checkout(player)).toBe('Junior Open has been paid already');
+  expect(await checkout(player)).toBe('Junior Open has already been paid.');
 });
 
 it.each([
-  { what: 'a second payment', order: [mia], says: 'Junior Open has been paid already' },
+  { what: 'a second payment', order: [mia], says: 'Junior Open has already been paid.' },
   {
     what: 'a full tournament',
     order: [leo, clubSingles],
-    says: 'Club Singles Championship is full',
+    says: 'Club Singles Championship is full.',
   },
-  { what: 'too little', order: [leo, juniorOpen, '1.00'], says: 'Junior Open costs 12.00' },
-  { what: 'an unknown tournament', order: [leo, 'none'], says: 'There is no such tournament' },
+  {
+    what: 'too little',
+    order: [leo, juniorOpen, '1.00'],
+    says: 'The entry fee for Junior Open is 12.00.',
+  },
+  { what: 'an unknown tournament', order: [leo, 'none'], says: "We can't find this tournament." },
 ])('refuses $what', async ({ order, says }) => {
   expect(await checkout(...(order as [string]))).toBe(says);
 });

@@ -27,19 +27,19 @@ import { paidEntry } from './paid-entry.ts';
 export const entryPayment: PaymentHandler = {
   validate(order, { database }) {
     const entered = entryOf(order, database);
-    if (!entered) return 'There is no such tournament';
+    if (!entered) return "We can't find this tournament.";
     const { tournament, entry, player } = entered;
     const paths = entryPaths(tournament.$key, entry.ActiveGroupKey ?? '', player);
     const copy = database.read(paths.member) as (Dues & { IsActive?: boolean }) | null;
     const name = tournament.TournamentName;
     if (playersOf(tournament).includes(player.memberKey)) {
-      if (copy && isPaidOrPending(copy)) return `${name} has been paid already`;
+      if (copy && isPaidOrPending(copy)) return `${name} has already been paid.`;
     } else {
-      if (isPast(tournament.LastEnrolmentDate, today())) return `${name} can't be entered any more`;
-      if (isFull(tournament)) return `${name} is full`;
+      if (isPast(tournament.LastEnrolmentDate, today())) return `Entries for ${name} have closed.`;
+      if (isFull(tournament)) return `${name} is full.`;
     }
     const isEnough = Number(differenceText(textOf(order['amount']), entry.TotalAmount)) >= 0;
-    return isEnough ? undefined : `${name} costs ${entry.TotalAmount}`;
+    return isEnough ? undefined : `The entry fee for ${name} is ${entry.TotalAmount}.`;
   },
 
   invoice(order, { database }) {

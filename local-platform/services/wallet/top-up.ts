@@ -15,10 +15,10 @@ import { addToWallet } from './wallet.ts';
 export const topUp: PaymentHandler = {
   validate(order, { database }) {
     const wallet = walletOf(order, database);
-    if (!chosenPackage(order, database)) return 'This package is not on sale';
+    if (!chosenPackage(order, database)) return 'This package is no longer on sale.';
     return topUpAccount(wallet, textOf(order['clubKey']))
       ? undefined
-      : 'Your venue takes no money for the wallet';
+      : "You can't top up your wallet at your venue.";
   },
 
   invoice(order, { database }) {
@@ -30,7 +30,7 @@ export const topUp: PaymentHandler = {
       parentClub,
       payer,
       orderNumber: '',
-      lines: [{ description: `Wallet, ${DisplayName}`, forMember: payer.name, amount }],
+      lines: [{ description: `Wallet top-up, ${DisplayName}`, forMember: payer.name, amount }],
       charge: '0.00',
       total: amount,
     };

@@ -73,7 +73,7 @@ it('pays at once what it has enough for, and has less then', async () => {
 
 it('pays nothing without enough in it', async () => {
   const before = await balance(sam);
-  const message = 'There is not enough in your wallet';
+  const message = "There isn't enough in your wallet.";
   expect(await payFor(`${before + 0.01}`)).toMatchObject({ status: 400, message });
   expect(await balance(sam)).toBe(before);
   expect(dates().filter(([, { PaidBy }]) => PaidBy === 'Wallet')).toEqual([]);

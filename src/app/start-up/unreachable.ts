@@ -9,8 +9,8 @@ import { ClubConnection } from './club-connection.ts';
   template: `
     <div class="notice">
       <club-icon name="offline" />
-      <b>The club can't be reached</b>
-      <p>Please check your connection. The app goes on by itself when the club answers.</p>
+      <b>We can't reach the club</b>
+      <p>Please check your connection. The app will open by itself once it's connected.</p>
       <button type="button" class="button" (click)="connection.tryAgain()">Try again</button>
     </div>
   `,

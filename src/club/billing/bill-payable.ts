@@ -13,7 +13,7 @@ export function billPayable(bill: OpenBill, member: PersonKeys): Payable {
 }
 
 const billNotPayableReason: NotPayableReason<Billing> = (_part, bill, payable) => {
-  const withdrawn = 'is no longer to be paid';
+  const withdrawn = 'no longer needs paying';
   if (bill?.IsActive !== true) return withdrawn;
   const dues = { AmountPayStatus: bill.IsPaid, AmountDue: bill.TotalAmount };
   return notDueReason(dues, bill, payable) ?? (bill.IsPaid === 'Due' ? undefined : withdrawn);

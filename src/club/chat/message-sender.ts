@@ -33,7 +33,7 @@ export class MessageSender {
     const fields = { [key]: newMessage(sender, message, new Date()) };
     const isAccepted = await this.writer.save(
       [{ path: messagesPath(chat.GroupKey), fields }],
-      'Your message was not sent. Please try again.',
+      "We couldn't send your message. Please try again.",
       { duration: 4_000 },
       () => {
         this.offline.set(true);
@@ -56,7 +56,7 @@ export class MessageSender {
       this.common.publishPushMessage(others, message, SessionName, parentClubKey);
       await Promise.all(others.map((memberKey) => this.counts.increment(memberKey, GroupKey)));
     } catch (error) {
-      console.error('Not everybody hears of the message', error);
+      console.error('Some members were not notified of the message', error);
     }
   }
 

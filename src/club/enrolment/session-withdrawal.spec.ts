@@ -128,7 +128,7 @@ it.each(copies)('changes and claims nothing when %s is refused', async (copy) =>
   database.refusedWrites = [copy];
   await TestBed.inject(SessionWithdrawal).leave(place, contacts);
   expect(copies.map((one) => read(`${one}/IsActive`))).toEqual([true, true, true]);
-  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([sent, resets]).toEqual([[], 0]);
 });
 
@@ -167,7 +167,7 @@ const monthly = (AmountPayStatus: string) => ({
 it.each([
   { at: 'AmountPayStatus', is: 'Paid', shown: {}, told: 'paid' },
   { at: 'AmountPayStatus', is: 'Pending Verification', shown: {}, told: 'paid' },
-  { at: 'IsActive', is: false, shown: {}, told: 'given up' },
+  { at: 'IsActive', is: false, shown: {}, told: 'cancelled' },
   { at: 'WeeklySession/second/AmountPayStatus', is: 'Paid', shown: dated, told: 'paid' },
   { at: 'WeeklySession/first/AmountPayStatus', is: 'Paid', shown: dated, told: 'removed' },
   {

@@ -76,7 +76,7 @@ export class TicketPurchase {
     const count = countOf(bookings);
     const before = this.before();
     if (before !== undefined && count > countOf(before)) {
-      const question = `You have booked tickets for ${event.EventName} since you opened this page. Do you want these, too?`;
+      const question = `You've already booked tickets for ${event.EventName}. Do you want these as well?`;
       if (!(await this.overlays.confirm('Book more tickets?', question))) return undefined;
     }
     const confirmation = this.firebase
@@ -104,8 +104,8 @@ export class TicketPurchase {
     const { TotTicketCost } = chosenTickets(present, countsOf(event.TicketType));
     if (isOnSale && TotTicketCost === event.TotTicketCost) return true;
     const why = isOnSale
-      ? 'The prices of these tickets have changed. Please choose them again.'
-      : 'There are no more tickets for this event.';
+      ? 'The ticket prices have changed. Please choose your tickets again.'
+      : 'Tickets for this event are no longer on sale.';
     this.overlays.toast(why, { kind: 'error', duration: 5000 });
     await this.navigation.reset();
     return false;

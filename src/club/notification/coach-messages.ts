@@ -55,7 +55,7 @@ export class CoachMessages {
           fields: received,
         })),
       ],
-      'The notification could not be sent. Please try again.',
+      "We couldn't send your message. Please try again.",
     );
     if (hasArrived) void this.push(parentClubKey, notice);
     return hasArrived;

@@ -77,11 +77,11 @@ export class DirectCardPayment {
         return this.record(charge);
       case 'refused':
         this.unconfirmed.remove(paysFor);
-        return { message: outcome.message || 'The card was not charged. Please try again.' };
+        return { message: outcome.message || "Your card wasn't charged. Please try again." };
       case 'unknown':
         warnMayHavePaid(
           this.overlays,
-          'No answer came, but your card may have been charged. Please ask your bank or the club before you pay again.',
+          "We couldn't confirm your payment, but your card may have been charged. Please check with your bank or the club before you pay again.",
         );
         return false;
     }
@@ -91,7 +91,7 @@ export class DirectCardPayment {
   private async record({ paysFor, orderNumber, settles, tell }: CardCharge): Promise<undefined> {
     const isRecorded = await this.writer.save(
       settles,
-      `Your card was charged, but the club's records do not show it. Please tell the club your order number: ${orderNumber}`,
+      `Your card was charged, but the club's records don't show it. Please give the club your order number: ${orderNumber}`,
       { duration: Infinity, closeButton: true },
     );
     if (isRecorded) {

@@ -152,7 +152,7 @@ it('leaves nothing of a refused amendment and tells nobody, and saves its reason
   const before = read('');
   database.refusedWrites = ['Coach/Type2/pc/ben'];
   await amend();
-  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([sent, left, read('')]).toEqual([[], [], before]);
   database.refusedWrites = [];
   await amend();
@@ -160,13 +160,17 @@ it('leaves nothing of a refused amendment and tells nobody, and saves its reason
 });
 
 it.each([
-  { at: 'AmountPayStatus', is: 'Paid', told: 'This has been paid meanwhile. Nothing was changed.' },
+  {
+    at: 'AmountPayStatus',
+    is: 'Paid',
+    told: "This has since been paid, so we haven't changed anything.",
+  },
   {
     at: 'AmountPayStatus',
     is: 'Pending Verification',
-    told: 'This has been paid meanwhile. Nothing was changed.',
+    told: "This has since been paid, so we haven't changed anything.",
   },
-  { at: 'IsActive', is: false, told: 'This place has been given up meanwhile.' },
+  { at: 'IsActive', is: false, told: 'This place has since been cancelled.' },
 ])('puts nothing due on a place whose $at is $is by now', async ({ at, is, told }) => {
   database.records.write(`${copies.member}/${at}`, is);
   const before = read('');
@@ -180,6 +184,6 @@ it('changes nothing while the club does not answer', async () => {
   database.refusedReads = ['Member'];
   const before = read('');
   await amend();
-  expect([toasts(), left]).toEqual([['The club does not answer. Please try again.'], []]);
+  expect([toasts(), left]).toEqual([["We can't reach the club. Please try again."], []]);
   expect(read('')).toBe(before);
 });

@@ -14,7 +14,7 @@ import {
 export const ALREADY_ENROLLED = 'Already enrolled';
 
 const PERHAPS_PAID =
-  'Your card payment for this may still be on its way. If you have not paid, say so where you wanted to pay.';
+  'Your card payment for this may still be on its way. If you haven\'t paid, tap Pay, then "I have not paid".';
 
 /** The record of what somebody takes part in, and why it has no place for anybody, if so. */
 interface PlaceOffer<Offered> {
@@ -63,8 +63,8 @@ export class PlaceCheck {
     const paidSince = Object.values(place).some(
       (copy) => countPaidParts(copy) > countPaidParts(shown),
     );
-    if (!isThere) this.tell('This place has been given up meanwhile.');
-    else if (paidSince) this.tell('This has been paid meanwhile. Nothing was changed.');
+    if (!isThere) this.tell('This place has since been cancelled.');
+    else if (paidSince) this.tell("This has since been paid, so we haven't changed anything.");
     else if (this.unconfirmed.mayArriveFor(paths.member, place.member))
       this.tell(PERHAPS_PAID, 8000);
     else return true;

@@ -8,7 +8,7 @@ import {
 } from './place-copies.ts';
 
 /** For a member who still sees a session that the club has taken away. */
-export const NOT_OFFERED = 'This session is no longer offered';
+export const NOT_OFFERED = 'This session is no longer available';
 
 /** What is asked of a place that somebody may hold. */
 export interface PlaceStatus extends Dues {

@@ -28,12 +28,12 @@ it.each([
   {
     when: 'the club has withdrawn it',
     changes: { IsActive: false },
-    why: 'This session is no longer offered',
+    why: 'This session is no longer available',
   },
   {
     when: 'it has become private',
     changes: { GroupStatus: '0', Member: places(2) },
-    why: 'This session is no longer offered',
+    why: 'This session is no longer available',
   },
 ])('tells "$why" when $when', ({ changes, why }) => {
   expect(closedReason({ ...open, ...changes } as Session, '2025-03-14')).toBe(why);

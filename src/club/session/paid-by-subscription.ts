@@ -5,5 +5,5 @@
 export function paidBySubscriptionReason(
   place: { readonly IsSubScribed?: number | string } | undefined,
 ): string | undefined {
-  return Number(place?.IsSubScribed) === 1 ? 'is paid by a card already' : undefined;
+  return Number(place?.IsSubScribed) === 1 ? 'is already being paid by card' : undefined;
 }

@@ -146,7 +146,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     allowLoggedError('A write was refused');
     database.refusedWrites = [refused];
     await signUp.register({ ...form, type: 'Club', place: 'riverside' }, 2500);
-    expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+    expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
     expect(localStorage).toHaveLength(0);
     expect([...sent, ...opened]).toEqual([]);
     expect(childrenOf('Member/pc/riverside').map(([key]) => key)).toEqual(['mia']);

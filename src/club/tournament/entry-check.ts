@@ -20,7 +20,7 @@ export class EntryCheck {
   ): Promise<boolean> {
     const { TournamentKey, ActiveGroupKey } = entry;
     if (!TournamentKey || !ActiveGroupKey) {
-      this.overlays.toast('This tournament has no group yet. Please contact the club.', {
+      this.overlays.toast("This tournament isn't open for entries yet. Please contact the club.", {
         kind: 'error',
         duration: 3000,
       });

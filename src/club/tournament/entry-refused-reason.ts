@@ -9,7 +9,7 @@ export function entryRefusedReason(
   memberKey: string,
   today: CalendarDay,
 ): string | undefined {
-  if (!tournament) return 'This tournament is no longer offered';
+  if (!tournament) return 'This tournament is no longer available';
   if (playersOf(tournament).includes(memberKey)) return ALREADY_ENROLLED;
   if (isPast(tournament.LastEnrolmentDate, today)) return 'You are past Last Date';
   return isFull(tournament) ? 'Tournament is full' : undefined;

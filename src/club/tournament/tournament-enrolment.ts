@@ -37,7 +37,7 @@ export class TournamentEnrolment {
     if (!hasEntered) return;
     this.emails
       .sendTournamentMail(entryMail(tournament, player, member.email))
-      .catch((failure: unknown) => console.error('The mail about an entry was not sent', failure));
+      .catch((failure: unknown) => console.error('The email about an entry was not sent', failure));
     this.overlays.toast('Enrolled successfully', { duration: 2500 });
     await this.navigation.reset();
   }

@@ -68,7 +68,7 @@ export class TournamentWithdrawal {
       await this.emails.sendTournamentMessage(mail);
       this.overlays.toast('Mail sent successfully', { duration: 2000 });
     } catch (failure) {
-      console.error('The mail about a withdrawal was not sent', failure);
+      console.error('The email about a withdrawal was not sent', failure);
     }
   }
 }

@@ -43,7 +43,7 @@ export class TopUps {
     const pack = await this.freshRecords.readOne<WalletPackage>(path);
     if (pack === undefined) return undefined;
     if (!pack || !isOffered(pack)) {
-      this.overlays.toast('This package is not on sale any more.', { kind: 'error' });
+      this.overlays.toast('This package is no longer available.', { kind: 'error' });
       return undefined;
     }
     if (moneyText(pack.Amount) !== moneyText(seen)) {
@@ -90,8 +90,7 @@ export class TopUps {
 
   /** Another phone may have done meanwhile what the member wants to do. */
   private confirmPayingAgain(): Promise<boolean> {
-    const question =
-      'Your wallet has been topped up since you opened this page. Do you want to add more?';
+    const question = 'Your wallet has already been topped up. Do you want to add more?';
     return this.overlays.confirm('Top up again?', question);
   }
 

@@ -7,7 +7,7 @@ import { FirebaseService } from './firebase-service.ts';
 export const DATABASE_TIMEOUT = 15_000;
 
 /** For the member, when the club's records could not be asked. */
-export const NO_ANSWER = 'The club does not answer. Please try again.';
+export const NO_ANSWER = "We can't reach the club. Please try again.";
 
 /**
  * How records stand at this moment. A page trusts what it was opened with, and a phone can show it

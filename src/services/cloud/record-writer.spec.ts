@@ -7,7 +7,7 @@ import { DATABASE_TIMEOUT, NO_ANSWER } from './fresh-records.ts';
 import { RecordWriter } from './record-writer.ts';
 
 const shown = () => [...document.querySelectorAll('.loader, .toast')].map((one) => one.textContent);
-const error = 'This could not be saved. Please try again.';
+const error = "We couldn't save this. Please try again.";
 
 let database: MemoryDatabase;
 
@@ -61,7 +61,7 @@ it('lets the member go on reading while the phone is offline, and goes on by its
   expect(shown()).toEqual(['Please wait']);
   await vi.advanceTimersByTimeAsync(60_000);
   expect(shown()).toEqual([
-    'You are offline. This will be sent when you are online again. Please keep the app open.',
+    "You're offline. We'll send this when you're back online. Please keep the app open.",
   ]);
   database.online = true;
   expect(await outcome).toBe(true);

@@ -10,10 +10,10 @@ import type { Merge } from './merge.ts';
 const PATIENCE = 4_000;
 /** A phone can lose its connection without noticing; then this ends the wait before the loader. */
 const LONGEST_PATIENCE = 15_000;
-const REFUSED = 'This could not be saved. Please try again.';
+const REFUSED = "We couldn't save this. Please try again.";
 
 export const SENT_WHEN_ONLINE =
-  'You are offline. This will be sent when you are online again. Please keep the app open.';
+  "You're offline. We'll send this when you're back online. Please keep the app open.";
 
 /** What became of a write, told to the member in one way everywhere. */
 @Injectable({ providedIn: 'root' })

@@ -43,9 +43,8 @@ export class PageLoader {
   /** Tells the member that a page has not opened: its code didn't arrive, or it has a fault. */
   tellFailure(name: string, failure: unknown): void {
     console.error(`"${name}" did not open`, failure);
-    this.overlays.toast(
-      'The page could not be loaded. Please check your connection and try again.',
-      { kind: 'error' },
-    );
+    this.overlays.toast("We couldn't load this page. Please check your connection and try again.", {
+      kind: 'error',
+    });
   }
 }

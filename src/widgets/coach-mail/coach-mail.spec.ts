@@ -77,14 +77,14 @@ it.each([
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {
-  allowLoggedError('The mail was not sent');
+  allowLoggedError('The email was not sent');
   mockRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
   await enter('input', 'Rackets');
   await enter('textarea', 'Which strings?');
   tapSend();
   await waitUntilStable(page);
-  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't send the email. Please try again."]);
   expect([message(), family.opened]).toEqual(['Which strings?', []]);
 });
 

@@ -28,12 +28,12 @@ import { MailForm, type WrittenMail } from '../mail-form/mail-form.ts';
     } @else {
       <main>
         <club-list-status heading="No coach chosen" icon="mail">
-          Each coach has a page, from where you can write to them.
+          Choose a coach, then write to them from their page.
         </club-list-status>
       </main>
       <div class="footer">
         <button type="button" class="button" (click)="navigation.push('CoachList')">
-          Choose a Coach
+          Choose a coach
         </button>
       </div>
     }

@@ -20,7 +20,7 @@ import { Amount } from '../amount/amount.ts';
       </div>
     } @else if (isStranger()) {
       <div class="footer">
-        <p>Only adult members of the club can book here. Please ask the club.</p>
+        <p>Only adult club members can book here. Please contact the club.</p>
       </div>
     }
   `,

@@ -43,7 +43,7 @@ import { PaymentSuccess } from '../payment/payment-success.ts';
     } @else if (isRefused() || !booking()) {
       <main>
         <club-list-status heading="Nothing to pay" icon="card">
-          Your bookings are in the booking history.
+          You'll find your bookings in Booking History.
         </club-list-status>
       </main>
     }

@@ -14,7 +14,7 @@ import { Switch } from '../switch/switch.ts';
         <button
           type="button"
           class="icon-button round"
-          aria-label="One guest less"
+          aria-label="Remove a guest"
           (click)="fees.removeGuest()"
         >
           <club-icon name="minus" />
@@ -23,7 +23,7 @@ import { Switch } from '../switch/switch.ts';
         <button
           type="button"
           class="icon-button round"
-          aria-label="One guest more"
+          aria-label="Add a guest"
           (click)="fees.addGuest()"
         >
           <club-icon name="plus" />

@@ -168,8 +168,8 @@ it('leads with the arrow keys from slot to slot, and with the Tab key past all o
     document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   }
   await waitUntilStable(grid);
-  expect(document.activeElement!.ariaLabel).toBe('Court 2, 9:00 - 10:00, booked Mia H');
-  expect(stops()).toEqual(['Court 2, 9:00 - 10:00, booked Mia H']);
+  expect(document.activeElement!.ariaLabel).toBe('Court 2, 9:00 - 10:00, booked for Mia H');
+  expect(stops()).toEqual(['Court 2, 9:00 - 10:00, booked for Mia H']);
 });
 
 it('counts what the member has booked already', async () => {

@@ -12,7 +12,7 @@ import { ShortcutBar } from '../shortcut-bar/shortcut-bar.ts';
     <club-page-header [heading]="heading()" bell="live" />
     <main>
       <club-list-status heading="Nothing here yet" icon="cash">
-        Please ask the club for its fees.
+        Please ask the club about its fees.
       </club-list-status>
     </main>
     <club-shortcut-bar [page]="page()" />

@@ -45,7 +45,7 @@ async function openPage(): Promise<void> {
   await pass(100);
 }
 
-const unanswered = ['The club does not answer', 'Try again'];
+const unanswered = ["We can't reach the club", 'Try again'];
 
 it.each<{ when: string; change: () => void; after?: number; shows: string[] }>([
   { when: 'the answer has come', change: () => {}, shows: ['balls'] },

@@ -85,8 +85,8 @@ export class MailForm {
     try {
       if ((await this.post()(written)) === false) return false;
     } catch (failure) {
-      console.error('The mail was not sent', failure);
-      return { message: 'The mail could not be sent. Please try again.' };
+      console.error('The email was not sent', failure);
+      return { message: "We couldn't send the email. Please try again." };
     }
     this.sent.emit();
   }

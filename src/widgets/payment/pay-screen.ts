@@ -31,8 +31,8 @@ import { PaymentSummary, type SummaryLine } from './payment-summary.ts';
       @if (begunAt(); as time) {
         <section class="card" role="status">
           <h2>Waiting for your payment</h2>
-          You began to pay at {{ time }}, and no payment has arrived yet. If you have paid, please
-          don't pay again: the app shows it as soon as the club knows.
+          You started a payment at {{ time }}, but it hasn't arrived yet. If you've paid, please
+          don't pay again. It'll show in the app as soon as it arrives.
         </section>
       } @else {
         <club-payment-methods />
@@ -100,7 +100,7 @@ export class PayScreen {
       )
       .subscribe(() => {
         this.unconfirmed.remove(this.paysFor());
-        this.overlays.toast('The payment has arrived.');
+        this.overlays.toast('Your payment has arrived.');
         void this.navigation.reset();
       });
   }

@@ -14,7 +14,7 @@ import { Icon } from '../icon/icon.ts';
       <club-ask-coach (ask)="askCoach(question)" />
     }
     <button type="button" class="chip action" (click)="notifyClub()">
-      <club-icon name="chat" /> Notify the club
+      <club-icon name="chat" /> Message the club
     </button>
   `,
   styles: `

@@ -28,7 +28,7 @@ export class PlaceSummary {
   /** What the buttons of the page don't say: that there is nothing to pay, or no place any more. */
   protected readonly state = computed(() => {
     const place = this.place();
-    if (place.IsActive === false) return { text: 'Given up', colour: 'muted' };
+    if (place.IsActive === false) return { text: 'Cancelled', colour: 'muted' };
     if (!isPaidOrPending(place)) return undefined;
     const text = place.AmountPayStatus;
     return { text, colour: text === 'Paid' ? 'paid' : 'pending' };

@@ -99,7 +99,7 @@ function cellOf<Slot extends ShownSlot>(
   const price =
     Number(slot.Price) === 0 ? asText(slot.text ?? free) : `${currencySymbol}${slot.Price}`;
   const says = isFree ? price : (taken ?? asText(slot.MemberName));
-  const booked = taken ? 'booked' : `booked ${says}`;
+  const booked = taken ? 'booked' : `booked for ${says}`;
   return {
     court,
     day,

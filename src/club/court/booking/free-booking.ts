@@ -50,7 +50,7 @@ export class FreeBooking {
     if (!isWritten) return false;
     if (await this.isSecond(slots)) {
       await this.writer.save(bookings.map(({ path, key }) => ({ path, fields: { [key]: null } })));
-      this.overlays.toast('Somebody else has booked at the same moment. Please choose again.', {
+      this.overlays.toast('Someone has just booked this slot. Please choose another.', {
         kind: 'error',
         duration: 8000,
         closeButton: true,

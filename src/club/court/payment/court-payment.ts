@@ -34,7 +34,7 @@ export interface CourtBookingToPay {
 }
 
 const unknown =
-  'No answer came, but your booking may have gone through. Please look at your booking history before you book again.';
+  "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.";
 
 /**
  * Books courts and tables and takes the money for them. The page's `club-booking-payment` provides it.

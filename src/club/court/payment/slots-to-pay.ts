@@ -31,7 +31,7 @@ export function bookedPayables(one: PayableSlot): Payable[] {
   return dayKeyTimes.map((moment) => {
     const key = dayKey(day, moment);
     const notPayableReason: NotPayableReason<BookingsByDay[string]> = (_part, booked) =>
-      booked && isTaken({ [key]: booked }, day, slot) ? 'has been booked already' : undefined;
+      booked && isTaken({ [key]: booked }, day, slot) ? 'has already been booked' : undefined;
     return { ...payable(one, `${bookingsPath(court)}/${key}`), notPayableReason };
   });
 }
@@ -43,9 +43,9 @@ export function bookedPayables(one: PayableSlot): Payable[] {
 export function heldPayable(one: HeldPayableSlot, memberKey: string): Payable {
   const { slot, court, day, heldAt } = one;
   const notPayableReason: NotPayableReason<Record<string, SlotHold>> = (_part, holds) => {
-    if (endOf(one) <= Date.now()) return 'is over by now';
+    if (endOf(one) <= Date.now()) return 'has finished';
     return isHeldByAnother(holdsInOrder(holds), slot, memberKey)
-      ? 'is being booked by somebody else'
+      ? 'is being booked by someone else'
       : undefined;
   };
   return { ...payable(one, holdsPath(court.$key, dayKey(day, heldAt))), notPayableReason };

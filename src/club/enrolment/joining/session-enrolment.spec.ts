@@ -426,7 +426,7 @@ it.each([{ refused: 'Session' }, { refused: 'Coach' }, { refused: 'Member' }])(
     const before = read('');
     database.refusedWrites = [refused];
     await enrol(monthly);
-    expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+    expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
     expect([sent, resets]).toEqual([[], 0]);
     expect(read('')).toBe(before);
   },
@@ -462,7 +462,7 @@ describe('a place that stands already', () => {
     AmountPayStatus: 'Due',
     AmountDue: '55',
   };
-  const stillCounts = 'What was paid for this place before still counts';
+  const stillCounts = 'Your earlier payment for this place still counts';
 
   it.each([
     {
@@ -541,7 +541,7 @@ describe('a place that stands already', () => {
     {
       when: 'the club has withdrawn it',
       by: { IsActive: false },
-      told: 'This session is no longer offered',
+      told: 'This session is no longer available',
     },
   ])('is not taken when $when meanwhile', async ({ by, told }) => {
     database.records.merge(offer, by);

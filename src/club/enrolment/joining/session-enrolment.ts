@@ -85,7 +85,7 @@ export class SessionEnrolment {
       this.groupSessions.add(place, wasPaid);
     }
     if (wasPaid) {
-      this.overlays.toast('What was paid for this place before still counts', { duration: 4000 });
+      this.overlays.toast('Your earlier payment for this place still counts', { duration: 4000 });
     }
     await this.navigation.reset();
   }

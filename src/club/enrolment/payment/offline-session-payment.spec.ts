@@ -183,7 +183,7 @@ it('leaves what another phone pays by card after this one has lost its connectio
   database.online = true;
   await noted;
   expect(family.copies('mia')).toEqual([byCard, byCard, byCard]);
-  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([family.requests(), family.opened]).toEqual([[], []]);
 });
 
@@ -191,7 +191,7 @@ it('claims nothing after a refusal, and the next try writes to the same places',
   allowLoggedError('A write was refused');
   family.database.refusedWrites = ['Coach'];
   await pay();
-  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([family.read('Notification'), sent, family.opened]).toEqual([null, [], []]);
   expect([family.requests(), family.copies('mia')]).toEqual([[], Array(3).fill(duePlace)]);
 

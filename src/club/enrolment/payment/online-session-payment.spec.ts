@@ -150,8 +150,8 @@ describe('the card page', () => {
     },
   );
 
-  const failed = 'Payment could not be started, please try again';
-  const refused = { status: 400, data: null, message: 'This has been paid already' };
+  const failed = "We couldn't start the payment. Please try again.";
+  const refused = { status: 400, data: null, message: 'This has already been paid.' };
   it.each([
     { when: 'the platform says why', answer: refused, text: refused.message },
     {
@@ -276,7 +276,7 @@ describe("Paytm's page", () => {
     page.loaded.next(success);
     await over();
     await vi.advanceTimersByTimeAsync(60_000);
-    expect(toasts()).toEqual([expect.stringContaining('Your payment has gone through')]);
+    expect(toasts()).toEqual([expect.stringContaining('Your payment went through')]);
     expect([sent, family.opened]).toEqual([[], [['reset']]]);
     expect(family.copies('mia')).toEqual([null, null, null]);
     expect(family.requests().map(([, record]) => record)).toEqual([request]);

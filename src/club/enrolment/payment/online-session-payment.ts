@@ -102,7 +102,7 @@ export class OnlineSessionPayment {
   private async noteAndTell(paid: OnlineChoice, request: SessionRequest): Promise<void> {
     const isNoted = await this.writer.save(
       [...confirmationMerges(request, 'paytm'), ...paidMerges(request)],
-      'Your payment has gone through, but the club has no note of it yet. Please tell your club.',
+      "Your payment went through, but the club's records don't show it. Please tell the club.",
       // Whoever missed this would pay again.
       { duration: Infinity, closeButton: true },
     );

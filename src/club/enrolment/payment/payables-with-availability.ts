@@ -9,12 +9,12 @@ import type { CheckoutItem } from '../checkout/checkout-items.ts';
 import type { SessionPayable } from './session-payables.ts';
 import { enrolmentKeysOf } from './session-payment-request.ts';
 
-const GONE = 'is no longer offered';
-const FULL = 'is full by now';
+const GONE = 'is no longer available';
+const FULL = 'is now full';
 
 const reasons: Readonly<Partial<Record<UnavailableReason, string>>> = {
   cancelled: 'has been cancelled',
-  over: 'is over by now',
+  over: 'has finished',
   full: FULL,
 };
 

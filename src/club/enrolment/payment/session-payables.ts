@@ -59,7 +59,7 @@ const monthNotPayableReason: NotPayableReason<MemberSession> = (month, place, pa
 
 /** For a place that is given together with the payment. */
 export const alreadyBookedReason: NotPayableReason<MemberSession> = (_, place) =>
-  place?.IsActive === true ? 'is booked already' : undefined;
+  place?.IsActive === true ? 'is already booked' : undefined;
 
 /** The dues without what is closed. What is left costs what it costs by itself. */
 export function itemsWithout(

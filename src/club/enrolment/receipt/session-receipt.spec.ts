@@ -114,7 +114,7 @@ it.each([
 });
 
 it.each([
-  { total: '65.90', discounts: [{ name: 'Paid at once', value: '3 Months', amount: '6.60' }] },
+  { total: '65.90', discounts: [{ name: 'Paid together', value: '3 Months', amount: '6.60' }] },
   { total: '72.50', discounts: [] },
 ])('shows what is taken off several months: $discounts', ({ total, discounts }) => {
   const months = ['Jan', 'Feb', 'Mar'].map((month) => ({

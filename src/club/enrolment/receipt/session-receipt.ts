@@ -126,7 +126,7 @@ function discountOnMonths(
   const months = items.filter(({ MonthlySessionKey }) => MonthlySessionKey).length;
   const amount = differenceText(totalText([SubTotalAmount, ExtraCharge]), TotalAmount);
   const isGranted = months > 1 && Number(amount) > 0;
-  return isGranted ? [{ name: 'Paid at once', value: `${months} Months`, amount }] : [];
+  return isGranted ? [{ name: 'Paid together', value: `${months} Months`, amount }] : [];
 }
 
 @Injectable({ providedIn: 'root' })

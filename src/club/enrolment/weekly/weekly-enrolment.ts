@@ -49,7 +49,7 @@ export class WeeklyEnrolment {
     // The booking stands whatever becomes of the mail.
     void this.mail(session, person, contacts, enrolment);
     this.overlays.toast(
-      owedDates(choice).length ? 'Enrolled successfully.' : 'Booked. It was paid before.',
+      owedDates(choice).length ? 'Enrolled successfully.' : "Booked. You've already paid.",
     );
     await this.navigation.reset();
   }
@@ -68,7 +68,7 @@ export class WeeklyEnrolment {
     );
     if (!isBooked) return undefined;
     const names = paid.map(({ SessionName }) => SessionName).join(', ');
-    this.overlays.toast(`${names}: booked. It was paid before.`);
+    this.overlays.toast(`Booked, as you've already paid: ${names}`);
     return { ...choice, dates };
   }
 
@@ -91,7 +91,7 @@ export class WeeklyEnrolment {
       this.mail(session, person, contacts, texts),
     );
     if (isSent) return this.navigation.reset();
-    this.overlays.toast('The mail could not be sent. Please try again.', { kind: 'error' });
+    this.overlays.toast("We couldn't send the email. Please try again.", { kind: 'error' });
   }
 
   private async mail(

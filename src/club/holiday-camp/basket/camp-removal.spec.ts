@@ -96,7 +96,7 @@ it.each([
     when: 'it was paid on another phone',
     options: { shown: neverPaid },
     place: { ...neverPaid, AmountPayStatus: 'Paid' as const },
-    told: ['This has been paid meanwhile. Nothing was changed.'],
+    told: ["This has since been paid, so we haven't changed anything."],
   },
 ])('leaves the place when $when', async ({ options, place = neverPaid, told }) => {
   await remove(place, options);
@@ -109,6 +109,6 @@ it('claims nothing when the club refuses', async () => {
   family.database.refusedWrites = [copies[0]!];
   await remove(neverPaid);
   expect(stored()).toEqual([neverPaid, neverPaid]);
-  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect(family.opened).toEqual([]);
 });

@@ -125,7 +125,7 @@ it.each<{ what: string; stored: CampMember | null; held: CampMember | null }>([
 ])('writes nothing when another phone has $what', async ({ stored, held }) => {
   await enrol(['tue'], stored, held);
   expect(copies.map((copy) => family.read(copy))).toEqual([stored, stored]);
-  expect(toasts()).toEqual(['This place has changed meanwhile. Please check it and enrol again.']);
+  expect(toasts()).toEqual(['This place has changed. Please check it and enrol again.']);
   expect([family.opened, sent]).toEqual([[], []]);
 });
 
@@ -136,7 +136,7 @@ it.each([
   family.database.records.write(at, null);
   const before = family.read('');
   await enrol(['mon', 'tue'], null);
-  expect([family.read(''), toasts()]).toEqual([before, ['This session is no longer offered']]);
+  expect([family.read(''), toasts()]).toEqual([before, ['This session is no longer available']]);
   expect([family.opened, sent]).toEqual([[], []]);
 });
 
@@ -145,6 +145,6 @@ it('claims nothing when the club refuses the place', async () => {
   family.database.refusedWrites = [copies[1]!];
   await enrol(['mon'], null);
   expect(due()).toEqual([null, null]);
-  expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
   expect([family.opened, sent]).toEqual([[], []]);
 });

@@ -62,7 +62,7 @@ export class CampEnrolment {
     }
     if (standing(choice, present) !== standing(choice, held)) {
       // The other parent's phone may have booked or paid. What is there now shows already.
-      this.overlays.toast('This place has changed meanwhile. Please check it and enrol again.', {
+      this.overlays.toast('This place has changed. Please check it and enrol again.', {
         kind: 'info',
         duration: 4000,
       });

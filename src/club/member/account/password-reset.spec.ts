@@ -60,7 +60,7 @@ it.each([{ refused: 'Member' }, { refused: 'User' }])(
     expect(await reset('sam@club.example')).toBe('not saved');
     expect(passwordAt('User/Member/pc/login')).toBe('old');
     expect(passwordAt('Member/pc/riverside/sam')).toBeNull();
-    expect(document.querySelector('.toast')?.textContent).toContain('does not work');
+    expect(document.querySelector('.toast')?.textContent).toContain("won't work");
   },
 );
 

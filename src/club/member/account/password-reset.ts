@@ -46,7 +46,7 @@ export class PasswordReset {
         { path: personPath(person), fields: { Password } },
         { path: `${loginsPath(parentClubKey)}/${login.$key}`, fields: { Password } },
       ],
-      'The password in your new mail could not be saved and does not work. Please try again.',
+      "The new password we emailed you won't work. Please try again.",
     );
     return isSaved ? 'mailed' : 'not saved';
   }

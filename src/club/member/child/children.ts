@@ -15,7 +15,7 @@ import {
 /** For a parent whose child could not be saved. */
 const NOT_SAVED = 'Something went wrong...';
 /** For a parent who changes a child whose account has been deleted meanwhile. */
-const GONE = 'This child is no longer in your family.';
+const GONE = "This child's account has been deleted.";
 
 /** Where a child's record lies within the parent's. */
 function familyCopyPath(parent: PersonKeys, childKey: string): string {

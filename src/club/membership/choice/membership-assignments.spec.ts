@@ -72,7 +72,7 @@ it.each([
 it('gives no second one to somebody who has got one meanwhile', async () => {
   expect(await assign([mia])).toBe(true);
   expect(await assign([sam, mia])).toBe(false);
-  expect([held('sam'), toasts()]).toEqual([undefined, ['Mia has a membership already']]);
+  expect([held('sam'), toasts()]).toEqual([undefined, ['Mia already has a membership']]);
   const [key] = Object.keys(family.read(`${assigned}/mia`) as object);
   family.database.records.write(`${assigned}/mia/${key}/IsActive`, false);
   expect(await assign([sam, mia])).toBe(true);

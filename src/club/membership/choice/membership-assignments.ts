@@ -54,7 +54,7 @@ export class MembershipAssignments {
         isOngoing(membership, setup ?? {}, today()),
       ),
     );
-    if (holder) return this.tell(`${holder.FirstName} has a membership already`);
+    if (holder) return this.tell(`${holder.FirstName} already has a membership`);
 
     const at = now.getTime();
     const choice = { type, option, at, validity, groupKey: at + Math.random() };

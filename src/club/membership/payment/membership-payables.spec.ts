@@ -22,7 +22,7 @@ it('names the record of each member', () => {
 
 it.each([
   { was: 'due', now: { IsActive: true, IsPaid: 'false' }, closed: undefined },
-  { was: 'due', now: { IsActive: true, IsPaid: true }, closed: /paid already/ },
+  { was: 'due', now: { IsActive: true, IsPaid: true }, closed: /already been paid/ },
   { was: 'due', now: { IsActive: false, IsPaid: false }, closed: /no longer/ },
   { was: 'due', now: undefined, closed: /no longer/ },
   {

@@ -41,11 +41,11 @@ function nameOf(type: string | undefined, member: string): string {
 }
 
 const membershipNotDueReason: NotPayableReason<MembershipAssigned> = (_, membership) => {
-  if (membership?.IsActive !== true) return 'is no longer held';
-  return isPaid(membership) ? 'has been paid already' : undefined;
+  if (membership?.IsActive !== true) return 'is no longer active';
+  return isPaid(membership) ? 'has already been paid' : undefined;
 };
 
 const notRenewableReason: NotPayableReason<MembershipAssigned> = (_, membership) => {
-  if (membership?.IsActive !== true) return 'has ended: please choose a new one';
-  return membership.IsRenewed === 'RenewedPaid' ? 'has been renewed already' : undefined;
+  if (membership?.IsActive !== true) return 'has ended. Please choose a new membership';
+  return membership.IsRenewed === 'RenewedPaid' ? 'has already been renewed' : undefined;
 };

@@ -38,7 +38,7 @@ it.each([
     answer: Response.json({ error: { message: 'Your card has expired.' } }, { status: 402 }),
     says: 'Your card has expired.',
   },
-  { when: 'there is no connection', answer: new TypeError('Failed'), says: /could not be checked/ },
+  { when: 'there is no connection', answer: new TypeError('Failed'), says: /couldn't verify/ },
   { when: 'the club has no account', of: undefined, says: /not available/ },
   { when: 'the account has no key', of: { UserId: 'account' }, says: /not available/ },
 ])('says why there is none, and logs nothing, when $when', async ({ answer, says, ...more }) => {

@@ -21,9 +21,7 @@ export class CardTokens {
       return await make(accountKey, cardForService(card, account.Currency));
     } catch {
       // What failed may hold the card, so that it goes into no log.
-      return refusal(
-        'The card could not be checked. Please look at your connection and try again.',
-      );
+      return refusal("We couldn't verify your card. Please check your connection and try again.");
     }
   }
 }

@@ -53,7 +53,7 @@ export class SavedCards {
   ): Promise<FormError<never> | undefined> {
     const accountId = account?.UserId;
     if (!accountId || !custmerId) {
-      return notKept('Your card can not be saved now. Please try again later.');
+      return notKept("We can't save your card right now. Please try again later.");
     }
     const token = await this.tokens.tokenFor(card, account);
     if (token.kind === 'refused') return notKept(token.message, 6000);

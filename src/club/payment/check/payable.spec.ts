@@ -6,12 +6,12 @@ const due = { IsActive: true, AmountPayStatus: 'Due', AmountDue: '12.50' } as co
 it.each<{ when: string; place?: Dues & { IsActive?: boolean }; owed?: string; why?: string }>([
   { when: 'it is due', place: due },
   { when: 'it is due at the amount that the page shows', place: due, owed: '12.5' },
-  { when: 'it costs more by now', place: due, owed: '10.00', why: 'costs something else by now' },
+  { when: 'it costs more by now', place: due, owed: '10.00', why: 'has changed price' },
   {
     when: 'it has been paid',
     place: { ...due, AmountPayStatus: 'Paid', AmountDue: '0' },
     owed: '12.50',
-    why: 'has been paid already',
+    why: 'has already been paid',
   },
   { when: 'it was given up', place: { ...due, IsActive: false }, why: 'is no longer booked' },
   { when: 'there is no record of it', why: 'is no longer booked' },

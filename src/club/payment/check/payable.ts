@@ -32,9 +32,9 @@ export type NotPayableReason<Stored extends object> = (
 export function alreadyPaidReason(part: Dues | undefined): string | undefined {
   switch (part?.AmountPayStatus) {
     case 'Paid':
-      return 'has been paid already';
+      return 'has already been paid';
     case 'Pending Verification':
-      return 'has been paid already, and the club is checking it';
+      return 'has already been paid, and the club is checking the payment';
     default:
       return undefined;
   }
@@ -50,8 +50,8 @@ export const notDueReason: NotPayableReason<{ readonly IsActive?: boolean }> = (
   const hasChanged = owed !== undefined && Number(differenceText(part.AmountDue, owed)) !== 0;
   return (
     alreadyPaidReason(part) ??
-    (hasChanged ? 'costs something else by now' : undefined) ??
-    (isPrice(owed) ? undefined : 'has no price that can be paid')
+    (hasChanged ? 'has changed price' : undefined) ??
+    (isPrice(owed) ? undefined : 'has no set price. Please contact the club')
   );
 };
 

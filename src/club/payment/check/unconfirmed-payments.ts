@@ -71,7 +71,7 @@ export class UnconfirmedPayments {
     const time = begun.toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
     const isMeant = await this.overlays.confirm(
       'Pay again?',
-      `Your payment of ${time} may have gone through. Do you want to pay again?`,
+      `Your payment on ${time} may have gone through. Do you want to pay again?`,
     );
     if (isMeant) this.remove(payables);
     return isMeant;
@@ -85,8 +85,7 @@ export class UnconfirmedPayments {
   /** After a card page that says nothing of its end: the club's records show a payment soon. */
   watchForConfirmation(payables: readonly Payable[]): void {
     if (!payables.length) return;
-    const text =
-      'No card payment has arrived yet. If you have paid, please wait: it shows here in a moment.';
+    const text = "No card payment has arrived yet. If you've paid, it'll show here shortly.";
     this.whenConfirmed(payables)
       .pipe(timeout(A_MOMENT), takeUntilDestroyed(this.appEnd))
       .subscribe({

@@ -3,7 +3,7 @@ import type { Overlays } from '../../../services/overlays/overlays.ts';
 /** For a payment of which no answer came. It stays until the member closes it. */
 export function warnMayHavePaid(
   overlays: Overlays,
-  text = 'No answer came, but your payment may have gone through. Please look at your home screen before you pay again.',
+  text = "We couldn't confirm your payment, but it may have gone through. Please check your home screen before you pay again.",
 ): void {
   overlays.toast(text, { kind: 'info', duration: Infinity, closeButton: true });
 }

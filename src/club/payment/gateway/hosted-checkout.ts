@@ -42,7 +42,7 @@ export class HostedCheckout {
 
   /** Without the platform's own words it says only that the payment didn't begin. */
   tellFailure(message?: string): void {
-    this.overlays.toast(message || 'Payment could not be started, please try again', {
+    this.overlays.toast(message || "We couldn't start the payment. Please try again.", {
       kind: 'error',
       duration: 4000,
     });

@@ -27,15 +27,15 @@ export function tournamentPayable(
   { hadPlace, today }: { readonly hadPlace: boolean; readonly today: CalendarDay },
 ): Payable {
   const notPayableReason: NotPayableReason<Tournament> = (_dues, record) => {
-    if (!record) return 'is no longer offered';
+    if (!record) return 'is no longer available';
     const tournament = readTournament(record);
     if (!playersOf(tournament).includes(memberKey)) {
       if (hadPlace) return 'is no longer booked';
-      if (isPast(tournament.LastEnrolmentDate, today)) return 'can no longer be entered';
+      if (isPast(tournament.LastEnrolmentDate, today)) return 'is closed to new entries';
       if (isFull(tournament)) return 'is full';
     }
     const isSamePrice = moneyText(feeFor(tournament, entry)) === moneyText(entry.TotalAmount);
-    return isSamePrice ? undefined : 'costs something else by now';
+    return isSamePrice ? undefined : 'has changed price';
   };
   const path = `${tournamentsPath(ParentClubKey)}/${entry.TournamentKey}`;
   return { path, name: nameOf(entry), notPayableReason };

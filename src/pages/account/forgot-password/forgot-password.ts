@@ -55,4 +55,4 @@ export class ForgotPassword {
 }
 
 const NOT_MAILED =
-  'The mail could not be sent, and your old password still works. Please try again.';
+  "We couldn't send the email, so your old password still works. Please try again.";

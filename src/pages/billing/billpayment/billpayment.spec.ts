@@ -137,7 +137,7 @@ it.each<{ when: string; answer: unknown; told: unknown; asks: boolean }>([
   {
     when: 'it refuses without a word',
     answer: { response: 'Failure' },
-    told: 'The card was not charged. Please try again.',
+    told: "Your card wasn't charged. Please try again.",
     asks: false,
   },
   {
@@ -199,14 +199,14 @@ it.each([
   await open();
   await tap('Pay £25');
   if (wantsTo) await payByCard();
-  expect(asked).toEqual([expect.stringMatching(/Pay again\? .*paid already/)]);
+  expect(asked).toEqual([expect.stringMatching(/Pay again\? .*already been paid/)]);
   expect([formsTo(sent, charge).length, family.opened]).toEqual([pays, []]);
 });
 
 it.each<{ when: string; change: Record<string, Json>; told: string }>([
-  { when: 'has noted its payment', change: { IsPaid: 'Paid' }, told: 'has been paid already' },
-  { when: 'has withdrawn it', change: { IsActive: false }, told: 'is no longer to be paid' },
-  { when: 'has changed it', change: { TotalAmount: '20' }, told: 'costs something else by now' },
+  { when: 'has noted its payment', change: { IsPaid: 'Paid' }, told: 'has already been paid' },
+  { when: 'has withdrawn it', change: { IsActive: false }, told: 'no longer needs paying' },
+  { when: 'has changed it', change: { TotalAmount: '20' }, told: 'has changed price' },
 ])('takes nothing when the club $when', async ({ change, told }) => {
   await open();
   family.database.records.merge(billPath, change);
@@ -221,7 +221,7 @@ it('takes nothing for a bill whose price is no number, not even what the card co
   await open(bill);
   await tap('Card 5000');
   await tap('Pay £');
-  expect(toasts()).toEqual(['Club shirt (Sam Hartley) has no price that can be paid.']);
+  expect(toasts()).toEqual(['Club shirt (Sam Hartley) has no set price. Please contact the club.']);
   expect([sent, family.opened]).toEqual([[], [['reset']]]);
 });
 
@@ -281,7 +281,7 @@ it('stays when the cash could not be noted, and a new try leaves one request', a
   await open();
   family.database.refusedWrites = ['Bill'];
   await payInCash();
-  expect(toasts()).toEqual([expect.stringContaining('could not be saved')]);
+  expect(toasts()).toEqual([expect.stringContaining("couldn't save")]);
   expect([sent, family.opened, family.requests('Billing/desk')]).toEqual([[], [], []]);
   family.database.refusedWrites = [];
   await vi.waitFor(async () => {

@@ -87,7 +87,7 @@ export class BillPaymentPage implements OnInit {
       noteOn: ({ PaymentGatewayName: name }) =>
         name === 'BACS' || name === 'Stripe'
           ? undefined
-          : { text: 'Not for bills. Please choose another way.', blocksPayment: false },
+          : { text: "You can't pay bills this way. Please choose another.", blocksPayment: false },
       dues: bill.TotalAmount,
       amount: () => bill.TotalAmount,
       asStored: true,

@@ -117,7 +117,7 @@ it('gives a refused message back, before what was begun meanwhile, and nobody he
   await enter('textarea', 'or six');
   database.online = true;
   await vi.waitFor(() => expect(field().value).toBe('See you at five\nor six'));
-  expect(document.querySelector('.toast.error')?.textContent).toContain('not sent');
+  expect(document.querySelector('.toast.error')?.textContent).toContain("couldn't send");
   expect(pushes()).toEqual([]);
   expect(counts()[1]).toMatchObject({ two: { ReadCount: 1 } });
 });
@@ -167,7 +167,7 @@ it.each([
 
 it('opened without a group, it has nothing to read and nothing to send', async () => {
   await open();
-  expect(element().textContent).toContain('Choose one of your chats');
+  expect(element().textContent).toContain('No chat chosen');
   expect(element().querySelector('textarea')).toBeNull();
   page.destroy();
   expect(database.openReads).toEqual([]);

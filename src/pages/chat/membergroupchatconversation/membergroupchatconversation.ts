@@ -126,7 +126,7 @@ export class MembergroupchatconversationPage {
       await this.service.deleteMessage(group.GroupKey, message.MessageKey);
     } catch (failure) {
       console.error('The message was not deleted', failure);
-      const text = 'The message was not deleted. Please try again.';
+      const text = "We couldn't delete the message. Please try again.";
       this.overlays.toast(text, { kind: 'error', duration: 4000 });
     }
   }

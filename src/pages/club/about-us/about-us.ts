@@ -57,7 +57,8 @@ export class AboutUs {
   /** The terms take the place of this page. */
   protected async gotoTermsAndCondition(): Promise<void> {
     const address = this.club()?.TermUrl;
-    if (!address) return this.overlays.toast('The club has no terms here yet.', { kind: 'info' });
+    if (!address)
+      return this.overlays.toast("The club hasn't added its terms yet.", { kind: 'info' });
     await this.goBack();
     this.browser.open(address);
   }

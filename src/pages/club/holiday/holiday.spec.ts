@@ -86,5 +86,5 @@ it('never takes a refusal for an open club', async () => {
   allowLoggedError('A read was refused');
   family.database.refusedReads = ['FinancialYear'];
   await open();
-  expect(texts('.notice b')).toEqual(['The club does not answer']);
+  expect(texts('.notice b')).toEqual(["We can't reach the club"]);
 });

@@ -43,5 +43,5 @@ it('names the active partners below the first picture, and opens their web pages
 it('has room for a picture that the club has put elsewhere, and says that there is nobody', async () => {
   await open(null, '/first.svg');
   expect(element().querySelector('club-picture img')).toBeNull();
-  expect(element().textContent).toContain('Nobody here yet');
+  expect(element().textContent).toContain('Nothing here yet');
 });

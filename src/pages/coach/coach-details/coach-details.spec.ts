@@ -103,7 +103,7 @@ it('begins no mail while the club gives no answer', async () => {
   family.database.refusedReads = ['ParentClub'];
   await open(ben);
   await tap('Email');
-  expect(toasts()).toEqual(['The club does not answer. Please try again.']);
+  expect(toasts()).toEqual(["We can't reach the club. Please try again."]);
   expect(family.opened).toEqual([]);
 });
 

@@ -120,7 +120,7 @@ it('reads who else is in the club when the member looks for company, and says if
   family.database.refusedReads = ['Member'];
   await enter('Invite other member', 'jo');
   expect(read).toHaveBeenCalledWith(...adults);
-  expect(texts('club-partner-picker club-list-status b')).toEqual(['The club does not answer']);
+  expect(texts('club-partner-picker club-list-status b')).toEqual(["We can't reach the club"]);
 });
 
 it('says when nobody is found to play with', async () => {
@@ -129,7 +129,7 @@ it('says when nobody is found to play with', async () => {
   await enter('Invite other member', 'jo');
   expect(answers()).toEqual(['1 found', 'Joanna Reid']);
   await enter('Invite other member', 'Reid');
-  expect(answers()).toEqual(['No member has this first name.']);
+  expect(answers()).toEqual(['No members with that first name.']);
 });
 
 describe('what costs nothing', () => {
@@ -181,7 +181,7 @@ describe('what costs nothing', () => {
     ]);
     expect([texts('#myModal'), toasts()]).toEqual([
       [],
-      ['This could not be saved. Please try again.'],
+      ["We couldn't save this. Please try again."],
     ]);
     expect(Object.keys(family.read(holds)!)).toHaveLength(2);
     family.database.refusedWrites = [];
@@ -204,7 +204,7 @@ describe('what costs nothing', () => {
     await tap('Confirm');
     expect(family.read('CourtBooking')).toEqual(before);
     expect(toasts()).toEqual([
-      expect.stringMatching(/^Court 1, 10:00 - 11:00 (has been|is being) booked/),
+      expect.stringMatching(/^Court 1, 10:00 - 11:00 (has already been|is being) booked/),
     ]);
     expect(texts('.footer')).toEqual(['Confirm']);
   });
@@ -218,7 +218,7 @@ describe('what costs nothing', () => {
     });
     await tap('Confirm');
     expect(booked()).toEqual([theirs(9).Slots.theirs]);
-    expect(toasts()).toEqual(['Somebody else has booked at the same moment. Please choose again.']);
+    expect(toasts()).toEqual(['Someone has just booked this slot. Please choose another.']);
     expect([texts('#myModal'), family.read('Notification')]).toEqual([[], null]);
   });
 
@@ -266,7 +266,7 @@ describe('what has a price', () => {
       'CourtbookingpaymentPage',
       { totalamout: { amountOfAllSlots: 7.5, amountOfFloodLights: 2.5, guestprice: 4 } },
     ]);
-    await tap('Split the amount');
+    await tap('Split the cost');
     await tap('Pay £14');
     expect(splitMember()).toEqual([
       ['sam', '3.33'],
@@ -300,5 +300,5 @@ it('shows what the club wants read, and runs nothing in it', async () => {
 
 it('can be opened without anything', async () => {
   await open({ bookingInfo: new Map(), courtInfo: undefined, bookingConfigInfo: undefined });
-  expect([sent, texts('.footer'), texts('.notice b')]).toEqual([[], [], ['No slots']]);
+  expect([sent, texts('.footer'), texts('.notice b')]).toEqual([[], [], ['No slots chosen']]);
 });

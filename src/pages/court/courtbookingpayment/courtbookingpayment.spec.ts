@@ -138,7 +138,7 @@ it('does not take money for a table that somebody has booked meanwhile', async (
   );
   await payBy(2);
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect([requests(), toasts()]).toEqual([[], ['Table 4, 19:00 - 20:00 has been booked already.']]);
+  expect([requests(), toasts()]).toEqual([[], ['Table 4, 19:00 - 20:00 has already been booked.']]);
 });
 
 it('books at once what costs nothing, and says why it could not', async () => {

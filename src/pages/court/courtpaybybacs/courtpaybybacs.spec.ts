@@ -96,7 +96,7 @@ it('books nothing twice when the first answer was lost', async () => {
   });
   submit();
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(toasts()).toContain('Court 1, 9:00 - 10:00 has been booked already.');
+  expect(toasts()).toContain('Court 1, 9:00 - 10:00 has already been booked.');
   expect(sent).toHaveLength(1);
 });
 

@@ -87,9 +87,9 @@ export class CourtPaybyBacs implements OnInit {
         () => this.nest.payByTransfer(request),
         {
           success: 'BACS payment successfully done, Thank you',
-          failure: 'Your slots could not be booked. Please ask the club.',
+          failure: "We couldn't book your slots. Please contact the club.",
           unknown:
-            'No answer came, but your booking may have gone through. Please look at your booking history before you book again.',
+            "We couldn't confirm your booking, but it may have gone through. Please check your booking history before you book again.",
         },
         () => this.tell(slots),
       ));

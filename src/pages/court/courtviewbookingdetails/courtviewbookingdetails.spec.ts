@@ -137,7 +137,7 @@ describe('guests', () => {
   it('cost what the latest answer says, whichever comes first', async () => {
     expect(texts('.footer')).toEqual([]);
     const one = last('guestcost_v3');
-    await tap('One guest more');
+    await tap('Add a guest');
     last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
     one.answer({ guestfees: 5, slot: [share(18, { guestprice: 5 })] });
     await waitUntilStable(page);
@@ -146,7 +146,7 @@ describe('guests', () => {
   });
 
   it('who stay at home after all leave nothing behind', async () => {
-    await tap('One guest more');
+    await tap('Add a guest');
     last('guestcost_v3').answer({ guestfees: 10, slot: [share(18, { guestprice: 10 })] });
     await waitUntilStable(page);
     await tap('Add Guest');
@@ -159,7 +159,7 @@ describe('guests', () => {
   });
 
   it('are at least one', async () => {
-    await tap('One guest less');
+    await tap('Remove a guest');
     expect(texts('output')).toEqual(['1']);
     expect(document.querySelector('.toast')?.textContent).toBe(
       "No. of guest can't be less than 1.",
@@ -181,5 +181,5 @@ it('confirms free slots, and leads nobody on whose price is not known', async ()
 
 it('can be opened without anything', async () => {
   await open({ bookingInfo: [], courtInfo: undefined, bookingConfigInfo: undefined });
-  expect([asked, texts('.notice b')]).toEqual([[], ['No slots']]);
+  expect([asked, texts('.notice b')]).toEqual([[], ['No slots chosen']]);
 });

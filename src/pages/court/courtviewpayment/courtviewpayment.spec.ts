@@ -174,12 +174,12 @@ describe('a slot whose hold has ended meanwhile', () => {
 
   it.each([
     {
-      who: 'is being booked by somebody else',
+      who: 'is being booked by someone else',
       write: () => family.database.records.push(holds, hold('mia', Date.now())),
     },
-    { who: 'is over by now', write: () => vi.setSystemTime(new Date(`${day}T10:00`)) },
+    { who: 'has finished', write: () => vi.setSystemTime(new Date(`${day}T10:00`)) },
     {
-      who: 'has been booked already',
+      who: 'has already been booked',
       write: () =>
         family.database.records.write(bookings, {
           Slots: { theirs: { SlotInfo: { one: { ...slot, IsEnable: false } } } },

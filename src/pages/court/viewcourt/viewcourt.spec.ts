@@ -120,7 +120,7 @@ describe('a court', () => {
     allowLoggedError('A read was refused');
     await open();
     await price('clay', undefined);
-    expect([slots(), texts('.notice b')]).toEqual([[], ['The club does not answer']]);
+    expect([slots(), texts('.notice b')]).toEqual([[], ["We can't reach the club"]]);
   });
 });
 

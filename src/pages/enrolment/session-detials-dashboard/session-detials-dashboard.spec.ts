@@ -218,7 +218,7 @@ it.each([
     shown: '60.00',
     offers: ['Attendance', 'Remove', 'Amend', 'Pay 60.00'],
   },
-  { at: 'IsActive', is: false, shown: 'Given up', offers: ['Attendance'] },
+  { at: 'IsActive', is: false, shown: 'Cancelled', offers: ['Attendance'] },
 ])('shows "$shown" once $at is $is', async ({ at, is, shown, offers }) => {
   const { SessionFee, AmountPayStatus } = place as { SessionFee: string; AmountPayStatus: string };
   database.records.write(copy, { SessionFee, AmountPayStatus, IsActive: true });

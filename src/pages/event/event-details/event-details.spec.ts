@@ -68,5 +68,5 @@ it.each([
 it('offers to try again when the club does not answer', async () => {
   allowLoggedError('A read was refused');
   await open(new Error('No connection'));
-  expect(element().textContent).toContain('The club does not answer');
+  expect(element().textContent).toContain("We can't reach the club");
 });

@@ -15,9 +15,9 @@ const element = () => page.nativeElement as HTMLElement;
 
 async function tap(...names: string[]): Promise<void> {
   for (const name of names) {
-    const [category, deed] = name.split(' ');
+    const [action, category] = name.split(' ');
     const group = element().querySelector(`[aria-label=${category}]`);
-    group?.querySelector<HTMLElement>(`[aria-label$=${deed}]`)?.click();
+    group?.querySelector<HTMLElement>(`[aria-label^=${action}]`)?.click();
     await waitUntilStable(page);
   }
 }
@@ -35,7 +35,7 @@ beforeEach(async () => {
 
 it('hands on the chosen tickets with who they are for', async () => {
   await open();
-  await tap('Adult more', 'Adult more', 'Adult more', 'Child more', 'Adult less', 'Child more');
+  await tap('Add Adult', 'Add Adult', 'Add Adult', 'Add Child', 'Remove Adult', 'Add Child');
   expect(toasts()).toEqual(['no more adult tickets available']);
   expect(element().querySelector('.footer')?.textContent).toMatch(/3 tickets\s+£80\.00/);
   element().querySelector<HTMLElement>('.footer .button')?.click();
@@ -60,7 +60,7 @@ it('goes on for nobody who is not chosen', async () => {
   const leo = { FirstName: 'Leo', LastName: 'Hartley', ClubKey: 'riverside' };
   club.database.records.write('Member/pc/riverside/sam/FamilyMember', { leo });
   await open();
-  await tap('Adult more');
+  await tap('Add Adult');
   const goOn = () => element().querySelector<HTMLElement>('.footer .button')?.click();
   goOn();
   expect(toasts()).toEqual(['Please select the member you are booking for']);
@@ -75,7 +75,7 @@ it('sells nothing to a school member, whom no venue knows', async () => {
   const UserInfo = [{ ParentClubKey: 'pc', ClubKey: '', MemberKey: 'sam' }];
   await signInSam({ IsSchoolMember: true, UserInfo });
   await open();
-  await tap('Adult more');
+  await tap('Add Adult');
   element().querySelector<HTMLElement>('.footer .button')?.click();
   expect(texts('club-list-status b')).toEqual(['Nobody to book for']);
   expect(toasts()).toEqual(['Please select the member you are booking for']);

@@ -90,7 +90,7 @@ it.each(['Activity', 'Club', 'ActivityFees'])(
     allowLoggedError('A read was refused');
     family.database.refusedReads = [path];
     await open();
-    expect(element().querySelector('.notice b')?.textContent).toBe('The club does not answer');
+    expect(element().querySelector('.notice b')?.textContent).toBe("We can't reach the club");
     expect(document.querySelector('.loader')).toBeNull();
   },
 );

@@ -84,7 +84,7 @@ it('lets nobody pay as long as the discounts are not known', async () => {
   allowLoggedError('A read was refused');
   await open({ mia: { a: place('Summer', 'riverside') } }, ['HolidayCamp/pc']);
   expect(element().querySelector<HTMLButtonElement>('.button')?.disabled).toBe(true);
-  expect(texts('club-list-status b')).toEqual(['The club does not answer']);
+  expect(texts('club-list-status b')).toEqual(["We can't reach the club"]);
 
   const AllCamp = [{ ...camp, $key: 'a' }];
   page.componentRef.setInput('AllCamp', AllCamp);

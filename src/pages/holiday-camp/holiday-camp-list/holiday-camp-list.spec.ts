@@ -109,14 +109,14 @@ it.each([
 });
 
 it.each([
-  { when: 'nothing is found', change: () => enter('input', 'winter'), says: 'No camp found' },
+  { when: 'nothing is found', change: () => enter('input', 'winter'), says: 'No camps found' },
   {
     when: 'there is none',
     change: () => {
       club.database.records.write('HolidayCamp/pc', null);
       return waitUntilStable(page);
     },
-    says: 'No Holiday Camps',
+    says: 'No holiday camps',
   },
 ])('says so when $when', async ({ change, says }) => {
   await open();
@@ -139,7 +139,7 @@ it.each(['HolidayCamp/pc', 'HolidayCamp/pc/b', 'Club'])(
     allowLoggedError('A read was refused');
     club.database.refusedReads = [refused];
     await open();
-    expect(text()).toContain('The club does not answer');
+    expect(text()).toContain("We can't reach the club");
   },
 );
 

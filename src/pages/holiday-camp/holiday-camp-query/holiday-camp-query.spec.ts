@@ -55,11 +55,11 @@ it('goes back when the mail was sent, with the wish for a copy', async () => {
 });
 
 it('stays with the text when the mail was not sent', async () => {
-  allowLoggedError('The mail was not sent');
+  allowLoggedError('The email was not sent');
   mockRequests({ [mails]: new Error('No connection') });
   await open();
   await tap('Send Mail');
-  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't send the email. Please try again."]);
   expect(club.opened).toEqual([]);
   expect(textarea().value).toBe(signature);
 });

@@ -236,7 +236,7 @@ it.each([
   {
     when: 'sessions were added meanwhile',
     refuse: () => family.database.records.merge(path, { AmountDue: '40.00' }),
-    text: 'costs something else by now',
+    text: 'has changed price',
   },
 ])('notes nothing when $when', async ({ refuse, text }) => {
   allowLoggedError('A write was refused');

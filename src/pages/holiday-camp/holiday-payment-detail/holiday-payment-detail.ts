@@ -76,7 +76,7 @@ export class HolidayPaymentDetail implements OnInit {
       case 'Childcare':
         return (await this.payOnline(chosen)) && this.payByVoucher(chosen);
       default:
-        this.overlays.toast('Please select another payment mode', { kind: 'error' });
+        this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 

@@ -102,7 +102,7 @@ it('offers to read the family again when it was refused, and shows the rest', as
   await openHome();
   database.refusedReads = [family];
   await shows(() => texts('.tile').length, 3);
-  await shows(() => texts('club-list-status b'), ['The club does not answer']);
+  await shows(() => texts('club-list-status b'), ["We can't reach the club"]);
 
   database.refusedReads = [];
   page.nativeElement.querySelector('club-list-status button').click();

@@ -65,5 +65,5 @@ it.each([
   allowLoggedError('A read was refused');
   await save(answers, customer);
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([configuration]);
-  expect(toasts()).toEqual(['Your card can not be saved now. Please try again later.']);
+  expect(toasts()).toEqual(["We can't save your card right now. Please try again later."]);
 });

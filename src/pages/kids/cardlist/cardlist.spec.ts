@@ -86,7 +86,7 @@ it('takes no money for a child who has a subscription meanwhile', async () => {
   await open(monthly, { [status]: { UserId: 'aelHtrSm', SubscriptionStatus: { Amount: 25 } } });
   await pay();
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([status]);
-  expect([toasts(), family.opened]).toEqual([['Mia has a subscription already.'], [['back']]]);
+  expect([toasts(), family.opened]).toEqual([['Mia already has a subscription.'], [['back']]]);
 });
 
 it('has nothing to pay when it was opened without a subscription', async () => {

@@ -55,7 +55,7 @@ export class CardlistPage {
       .withLoader('Please wait...', () => this.accounts.login(child.Key))
       .catch(() => undefined);
     if (!login?.SubscriptionStatus) return false;
-    const message = `${child.FirstName} has a subscription already.`;
+    const message = `${child.FirstName} already has a subscription.`;
     this.overlays.toast(message, { kind: 'info', duration: 4000 });
     await this.navigation.pop();
     return true;

@@ -125,7 +125,7 @@ it('enrols a child with a login at once where that is free', async () => {
 it('offers no login to a child who may have one', async () => {
   allowLoggedError('The login at the kids app');
   await open({ [status]: new Error('no connection'), [setup]: { data: paid } });
-  expect(element().textContent).toContain('The club does not answer');
+  expect(element().textContent).toContain("We can't reach the club");
   answers[status] = {};
   await tap('Try again');
   expect(findField('Create Login')).not.toBeNull();
@@ -134,11 +134,16 @@ it('offers no login to a child who may have one', async () => {
 it('tells why a login is refused, and registers nobody twice', async () => {
   allowLoggedError('The free subscription');
   allowLoggedError('The login at the kids app');
-  const error = { errors: [{ message: 'This user ID is taken: try again' }] };
+  const error = {
+    errors: [{ message: 'This user ID is taken. Please choose another.: try again' }],
+  };
   await open({ [status]: {}, [setup]: { data: free }, [server]: error });
   await createLogin();
   await tap('Enrol');
-  expect([toasts(), requests().length]).toEqual([['This user ID is taken'], 1]);
+  expect([toasts(), requests().length]).toEqual([
+    ['This user ID is taken. Please choose another.'],
+    1,
+  ]);
 
   const away = new Error('no connection');
   Object.assign(answers, { [server]: registered, [subscribe]: away, [status]: away });

@@ -40,7 +40,7 @@ it('publishes the winner, the sets by the order of the names, and the comment on
   expect(asked).toEqual([]);
 
   await tap('Ivo');
-  await tap('One set more');
+  await tap('Add a set');
   await enter('Set 2, Sam', '4');
   await enter('textarea', 'Close!\nAgain?');
   await tap('Publish');

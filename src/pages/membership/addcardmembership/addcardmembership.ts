@@ -29,8 +29,8 @@ import { PageHeader } from '../../../widgets/page-header/page-header.ts';
       />
     } @else {
       <main>
-        <club-list-status heading="No card account chosen" icon="card">
-          A club that would like to keep your card asks for it where your memberships are.
+        <club-list-status heading="You can't add a card here" icon="card">
+          If the club needs your card, it'll ask on the Memberships page.
         </club-list-status>
       </main>
     }

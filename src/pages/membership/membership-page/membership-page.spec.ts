@@ -93,7 +93,7 @@ it('lets nobody choose as long as it is not known what they hold', async () => {
     true,
     true,
   ]);
-  expect(findAll('club-list-status')[0]?.textContent).toContain('The club does not answer');
+  expect(findAll('club-list-status')[0]?.textContent).toContain("We can't reach the club");
 });
 
 it('shows at each return only what the platform says then', async () => {

@@ -83,7 +83,10 @@ it('asks for the full price where no discount is known, and says so', async () =
     [discountsOn('adult')]: new TypeError('Failed to fetch'),
     [discountsOn('junior')]: { data: null },
   });
-  expect(cards().map((card) => card.includes('did not say'))).toEqual([true, false]);
+  expect(cards().map((card) => card.includes("couldn't check for discounts"))).toEqual([
+    true,
+    false,
+  ]);
   goOn();
   expect(family.opened).toMatchObject([
     ['MembershipPaymentPage', { totalMembershipObj: { discount: 0, toPay: 54.9 } }],
@@ -97,7 +100,7 @@ it('goes nowhere before the last answer', async () => {
     String(address).includes('junior') ? firstValueFrom(last) : Response.json({ data: [] });
   await opening;
   goOn();
-  expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
+  expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
   expect(family.opened).toEqual([]);
 
   last.next(Response.json({ data: [{ name: 'Early bird', value: 4.9 }] }));

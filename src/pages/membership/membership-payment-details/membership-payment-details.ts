@@ -72,7 +72,7 @@ export class MembershipPaymentDetailsPage {
   protected continue(): void {
     const totalMembershipObj = this.totals();
     if (!totalMembershipObj) {
-      return this.overlays.toast('The price is not known yet. Please try again.', {
+      return this.overlays.toast("The price hasn't loaded yet. Please try again.", {
         kind: 'error',
         duration: 2500,
       });

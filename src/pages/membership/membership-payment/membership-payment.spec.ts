@@ -123,20 +123,20 @@ it('takes no money for a membership that another phone has paid', async () => {
   await openPage();
   family.database.records.write(held, { IsActive: true, IsPaid: true });
   await pay();
-  expect(toasts()).toEqual(['Adult (Sam Hartley) has been paid already.']);
+  expect(toasts()).toEqual(['Adult (Sam Hartley) has already been paid.']);
   expect([asked(), family.opened]).toEqual([[], [['reset']]]);
 });
 
 it.each([
   {
     when: 'the platform refuses',
-    given: { answer: { status: 400, message: 'This has been paid already' } },
-    says: ['This has been paid already'],
+    given: { answer: { status: 400, message: 'This has already been paid.' } },
+    says: ['This has already been paid.'],
   },
   {
     when: 'the method names no currency',
     given: { methods: { status: 200, data: [{ ...card, Properties: undefined }] } },
-    says: ['Payment could not be started, please try again'],
+    says: ["We couldn't start the payment. Please try again."],
   },
   {
     when: 'the venue takes memberships in cash',
@@ -158,7 +158,7 @@ it('offers to ask again for the ways to pay', async () => {
   allowLoggedError('A read was refused');
   await openPage({ methods: new TypeError('Failed to fetch') });
   expect(toasts()).toEqual(['Please try again..']);
-  expect(element().textContent).toContain('The club does not answer');
+  expect(element().textContent).toContain("We can't reach the club");
 });
 
 it('has nothing to pay when a menu has opened it', async () => {

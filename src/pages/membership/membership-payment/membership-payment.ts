@@ -71,7 +71,7 @@ export class MembershipPaymentPage implements OnInit {
       noteOn: ({ PaymentGatewayName }) =>
         PaymentGatewayName === 'StripeConnect'
           ? undefined
-          : { text: 'Memberships are paid by card', blocksPayment: true },
+          : { text: 'Memberships can only be paid by card', blocksPayment: true },
       dues: this.toPay(),
       surcharge: () => basketFee(this.MembershipObj()),
       amount: () => this.toPay(),

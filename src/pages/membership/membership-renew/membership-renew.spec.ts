@@ -62,8 +62,8 @@ it('renews nothing that the venue has stopped selling', async () => {
   const unsold = { ...renewal('sam', 'Adult'), Price: undefined };
   await open({ AllMember, RenewalArr: [unsold, renewal('mia', 'Junior')], ReadyToRenew: true });
   expect(findAll('.choice').map((row) => row.textContent)).toEqual([
-    expect.stringContaining('No longer sold'),
-    expect.not.stringContaining('No longer sold'),
+    expect.stringContaining('No longer available'),
+    expect.not.stringContaining('No longer available'),
   ]);
   await proceed(0, 1);
   expect(family.opened).toMatchObject([

@@ -33,7 +33,7 @@ import { MembershipTypeCard } from './membership-type-card.ts';
         />
       }
       <club-list-status [of]="types" heading="No Available Setups" icon="card">
-        The venue sells no memberships at the moment.
+        This venue isn't offering memberships at the moment.
       </club-list-status>
     </main>
   `,

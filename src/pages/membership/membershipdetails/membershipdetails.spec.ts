@@ -220,6 +220,6 @@ describe('a membership', () => {
     allowLoggedError('A read was refused');
     await open([holder({})], new Error('no connection'));
     expect(findAll<HTMLButtonElement>('.footer button')[0]?.disabled).toBe(true);
-    expect(text()).toContain('The club does not answer');
+    expect(text()).toContain("We can't reach the club");
   });
 });

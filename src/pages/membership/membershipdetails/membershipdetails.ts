@@ -21,8 +21,8 @@ import { MembershipTypeList } from './membership-type-list.ts';
       <club-membership-type-list [venue]="venue()" [members]="withoutMembership()" />
     } @else {
       <main>
-        <club-list-status heading="Nobody chosen" icon="card">
-          Open the memberships on the Family page.
+        <club-list-status heading="No member chosen" icon="card">
+          Tap Membership on the Family page.
         </club-list-status>
       </main>
     }

@@ -60,15 +60,15 @@ it('has neither terms nor a disclaimer for a type that says nothing of its year'
 it.each([
   {
     when: 'the platform says why not',
-    answer: Response.json({ message: 'There is no such membership' }, { status: 400 }),
-    says: ['There is no such membership'],
-    shows: 'The club does not answer',
+    answer: Response.json({ message: "We can't find this membership." }, { status: 400 }),
+    says: ["We can't find this membership."],
+    shows: "We can't reach the club",
   },
   {
     when: 'there is no connection',
     answer: new TypeError('Failed to fetch'),
     says: [],
-    shows: 'The club does not answer',
+    shows: "We can't reach the club",
   },
   { when: 'nothing is to be paid', answer: { data: null }, says: [], shows: 'Nothing to pay' },
   { when: 'a menu has opened it', answer: {}, inputs: {}, says: [], shows: 'Nothing to pay' },

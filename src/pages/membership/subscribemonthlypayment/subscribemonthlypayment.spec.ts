@@ -94,7 +94,10 @@ it.each([
     return row.wantsTo;
   });
   await payWithCard();
-  expect([toasts(), confirm.mock.calls]).toEqual([[expect.stringContaining('No answer')], []]);
+  expect([toasts(), confirm.mock.calls]).toEqual([
+    [expect.stringContaining("couldn't confirm your payment")],
+    [],
+  ]);
   await payWithCard();
   expect(confirm.mock.calls).toEqual([['Pay again?', expect.stringContaining('may have gone')]]);
   expect(sent.filter(({ endpoint }) => endpoint === subscribe)).toHaveLength(row.asked);
@@ -104,7 +107,7 @@ it('begins anew when another phone has paid, and asks for no token', async () =>
   await openPage([]);
   family.database.records.merge(`${held('mia')}/two`, { IsPaid: true });
   await payWithCard();
-  expect(toasts()).toEqual(['Family (Mia Hartley) has been paid already.']);
+  expect(toasts()).toEqual(['Family (Mia Hartley) has already been paid.']);
   expect(family.opened).toEqual([['reset']]);
   expect(sent.map(({ endpoint }) => endpoint)).toEqual([gateways]);
 });

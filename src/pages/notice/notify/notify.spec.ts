@@ -122,7 +122,7 @@ it('reaches nobody when the club refuses a part of it, and keeps the text', asyn
   await open(aboutPlace);
   await write('Mia comes later');
   expect([filled(), sent, family.opened]).toEqual([[], [], []]);
-  expect(toasts()).toEqual(['The notification could not be sent. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't send your message. Please try again."]);
   expect(textarea().value).toBe('Mia comes later');
 });
 
@@ -137,7 +137,7 @@ it.each([
   await open(parameters);
   await write('Mia comes later');
   expect([filled(), sent, family.opened]).toEqual([[], [], []]);
-  expect(toasts()).toEqual(['The coach is not known yet. Please try again.']);
+  expect(toasts()).toEqual(["The coach's details haven't loaded yet. Please try again."]);
 });
 
 it('says what to do when it was opened without a coach', async () => {

@@ -50,7 +50,7 @@ import { TextArea } from '../../../widgets/text-area/text-area.ts';
     } @else {
       <main>
         <club-list-status heading="No coach chosen" icon="chat">
-          Open a coach or one of your sessions to write to them.
+          Open a coach's page or one of your sessions to write a message.
         </club-list-status>
       </main>
     }
@@ -96,7 +96,8 @@ export class Notify {
     initialValues: () => ({ text: '' }),
     send: async ({ text }) => {
       const [member, coach] = [this.member, this.coach()];
-      if (!member || !coach) return { message: 'The coach is not known yet. Please try again.' };
+      if (!member || !coach)
+        return { message: "The coach's details haven't loaded yet. Please try again." };
       const isForAdministrators = this.isAboutPlace();
       if (!(await this.messages.send(member, { text, coach, isForAdministrators }))) return false;
       this.overlays.toast('Notification sent successfully', { duration: 3000 });

@@ -126,7 +126,7 @@ it('says so when a method has no way here', async () => {
   await openPage({ sessionDetails: [installmentDue('Mia')] });
   await tap('PayPal');
   await tap('Pay ');
-  await vi.waitFor(() => expect(toasts()).toEqual(['Please select another payment mode']));
+  await vi.waitFor(() => expect(toasts()).toEqual(['Please choose another way to pay.']));
   expect([family.requests(), family.opened]).toEqual([[], []]);
 });
 
@@ -166,7 +166,7 @@ it('takes no money for what was paid meanwhile, and shows what is left to pay', 
   await tap('Cash');
   family.book('leo', { ...duePlace, AmountPayStatus: 'Paid' });
   await tap('Pay ');
-  await vi.waitFor(() => expect(toasts()[0]).toContain('(Leo Hartley) has been paid already'));
+  await vi.waitFor(() => expect(toasts()[0]).toContain('(Leo Hartley) has already been paid'));
   await page.whenStable();
   expect(amounts()).toEqual(['£75.60', '£0.00', '£75.60']);
 
@@ -195,7 +195,7 @@ describe('a payment without an outcome', () => {
     expect(family.opened).toEqual([]);
     family.book('mia', { ...duePlace, AmountPayStatus: 'Paid' });
     await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-    expect(toasts()).toEqual(['The payment has arrived.']);
+    expect(toasts()).toEqual(['Your payment has arrived.']);
   });
 });
 

@@ -103,7 +103,7 @@ export class PaymentDetail implements OnInit, PaymentPageInputs {
       case 'paytm':
         return this.payOnline();
       default:
-        this.overlays.toast('Please select another payment mode', { kind: 'error' });
+        this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 

@@ -94,11 +94,11 @@ it.each([
   allowLoggedError('A read was refused');
   await openPage(children, [read.refused]);
   expect(rows()).toHaveLength(read.shown);
-  expect(element().textContent).toContain('The club does not answer');
+  expect(element().textContent).toContain("We can't reach the club");
 
   family.database.refusedReads = [];
   await tap('Try again');
   await waitUntilStable(page);
   expect(rows()).toHaveLength(2);
-  expect(element().textContent).not.toContain('The club does not answer');
+  expect(element().textContent).not.toContain("We can't reach the club");
 });

@@ -108,7 +108,7 @@ it('names no price without the discounts, which the member can ask for again', a
   await openPage({ sessionDetails: [mia], AllSession: [mia, leo], IsPayNow: true });
   expect(document.querySelector('.loader')).toBeNull();
   await tap('.footer button');
-  expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
+  expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
   expect([amounts(), family.opened]).toEqual([['', ''], []]);
 
   family.database.refusedReads = [];
@@ -150,7 +150,7 @@ describe('dates of a weekly session', () => {
     mockRequests({ [endpoint]: new Error('No connection') });
     await openPage({ SelectedSession: session, sessionDetails: [date] });
     await tap('.footer button');
-    expect(toasts()).toEqual(['The price is not known yet. Please try again.']);
+    expect(toasts()).toEqual(["The price hasn't loaded yet. Please try again."]);
     expect([amounts(), family.opened]).toEqual([['', ''], []]);
   });
 });

@@ -109,7 +109,7 @@ export class payment {
     if (!items.some(({ IsSelected }) => IsSelected)) {
       return this.showError('Please select sessions to continue');
     }
-    if (!totals) return this.showError('The price is not known yet. Please try again.');
+    if (!totals) return this.showError("The price hasn't loaded yet. Please try again.");
     const paid = {
       DiscountAmount: totals.discount,
       SubTotalAmountBeforeDiscount: totals.full,

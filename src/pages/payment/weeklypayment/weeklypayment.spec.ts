@@ -144,12 +144,12 @@ it.each([
   await openPage();
   await tap('Pay £');
   await vi.waitFor(() => expect(family.opened).toEqual([['reset']]));
-  expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) has been paid already.']);
+  expect(toasts()).toEqual(['Junior Tennis, Week 1 (Mia Hartley) has already been paid.']);
   expect(sent.filter(({ endpoint }) => endpoint === checkout)).toEqual([]);
 });
 
 it.each<{ what: string; now?: string; session?: Record<string, Json>; why: string }>([
-  { what: 'has passed', now: '2099-03-05T10:01', why: 'is over by now' },
+  { what: 'has passed', now: '2099-03-05T10:01', why: 'has finished' },
   {
     what: 'the club has cancelled',
     session: { Sessions: { w1: { ...offered, IsPresent: false } } },
@@ -161,9 +161,9 @@ it.each<{ what: string; now?: string; session?: Record<string, Json>; why: strin
       ...{ ApplyCapacityRestriction: true, Capacity: 1 },
       Member: { leo: { IsActive: true, WeeklySession: { w1: { IsActive: true } } } },
     },
-    why: 'is full by now',
+    why: 'is now full',
   },
-  { what: 'the club has taken away', session: { Sessions: null }, why: 'is no longer offered' },
+  { what: 'the club has taken away', session: { Sessions: null }, why: 'is no longer available' },
 ])('takes money for a date that $what only if it was booked before', async (change) => {
   await openPage();
   family.offer(change.session);
@@ -199,10 +199,14 @@ it('waits after a lost answer, and does not take the money from the wallet again
 });
 
 it('stays on the page with what the platform says about a refusal', async () => {
-  await openPage('20.00', { status: 200, type: 'ERROR', message: 'These dates are not due' });
+  await openPage('20.00', {
+    status: 200,
+    type: 'ERROR',
+    message: "There's nothing to pay for these dates.",
+  });
   await tap('Cash');
   await tap('Pay £');
-  await vi.waitFor(() => expect(toasts()).toEqual(['These dates are not due']));
+  await vi.waitFor(() => expect(toasts()).toEqual(["There's nothing to pay for these dates."]));
   expect(family.opened).toEqual([]);
   expect(findAll('.footer button').map((one) => one.textContent.trim())).toEqual([
     'Cancel',

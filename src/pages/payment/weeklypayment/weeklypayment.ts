@@ -81,7 +81,7 @@ export class WeeklypaymentPage implements OnInit {
   protected readonly pay = oneAtATime(async () => {
     const method = this.choice.method();
     if (!method) {
-      return this.overlays.toast('Please select another payment mode', { kind: 'error' });
+      return this.overlays.toast('Please choose how to pay', { kind: 'error' });
     }
     this.isPayingCash.set(method.PaymentGatewayName === 'Cash');
     if (!(await confirmCashOrWallet(this.overlays, method.PaymentGatewayName))) return;

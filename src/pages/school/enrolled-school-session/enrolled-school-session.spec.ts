@@ -94,8 +94,8 @@ it.each([
 });
 
 it('leads to the attendance and the team', () => {
-  findAll('[aria-label="Attendance of Tennis (Mia)"]')[0]?.click();
-  findAll('[aria-label="Team of Tennis (Mia)"]')[0]?.click();
+  findAll('[aria-label="Attendance for Tennis (Mia)"]')[0]?.click();
+  findAll('[aria-label="Team for Tennis (Mia)"]')[0]?.click();
   const Session = { $key: 'hers' };
   expect(opened).toMatchObject([
     ['Attendance', { Session }],

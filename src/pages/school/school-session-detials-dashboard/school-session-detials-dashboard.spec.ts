@@ -79,7 +79,7 @@ it('hands the place to the payment', async () => {
 
 it('names the ways to the club in words', async () => {
   await openPage({});
-  expect(texts('club-place-summary .chip')).toEqual(['Notify the club']);
+  expect(texts('club-place-summary .chip')).toEqual(['Message the club']);
 });
 
 it('shows what has become of the place since it was opened', async () => {

@@ -265,8 +265,8 @@ it.each([
 );
 
 it.each<{ what: string; now: Record<string, Json> | null; told: string }>([
-  { what: 'taken it away', now: null, told: 'This session is no longer offered' },
-  { what: 'closed it', now: { IsActive: false }, told: 'This session is no longer offered' },
+  { what: 'taken it away', now: null, told: 'This session is no longer available' },
+  { what: 'closed it', now: { IsActive: false }, told: 'This session is no longer available' },
   {
     what: 'given away its last place',
     now: { GroupSize: 1, Member: { leo: { IsActive: true } } },

@@ -303,7 +303,7 @@ it.each<{ what: string; change: Record<string, Json>; told: string }>([
   {
     what: 'was paid on another phone',
     change: { AmountPayStatus: 'Paid' },
-    told: 'After-school Tennis (Mia Hartley) has been paid already.',
+    told: 'After-school Tennis (Mia Hartley) has already been paid.',
   },
   {
     what: 'was given up',

@@ -78,7 +78,7 @@ export class SchoolSessionPaymentDetail implements OnInit {
           SendTo: this.payment.sendTo,
         });
       case 'paytm':
-        return this.overlays.toast('Please select another payment mode', { kind: 'error' });
+        return this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 

@@ -85,7 +85,7 @@ it('opens no school before its sessions are known', async () => {
   database.refusedReads = ['SchoolSession'];
   await openPage();
   expect(rows().map(({ disabled }) => disabled)).toEqual([true, true]);
-  expect(page.nativeElement.textContent).toContain('The club does not answer');
+  expect(page.nativeElement.textContent).toContain("We can't reach the club");
 });
 
 it('counts no session that has ended while the page stood open', async () => {

@@ -215,13 +215,13 @@ it.each([
     since: 'the club has withdrawn it',
     at: 'IsActive',
     is: false,
-    told: 'This session is no longer offered',
+    told: 'This session is no longer available',
   },
   {
     since: 'the club has deleted it',
     at: '',
     is: null,
-    told: 'This session is no longer offered',
+    told: 'This session is no longer available',
   },
 ])('shows that $since since it was opened', async ({ at, is, told }) => {
   await openPage();

@@ -194,11 +194,11 @@ it("lists a former coach's sessions once the activity is chosen", async () => {
 it('names the filters that hide what is searched for', async () => {
   await open();
   await search('smash');
-  expect(text()).toContain('Nothing in Tennis');
+  expect(text()).toContain('Nothing found in Tennis');
   await enter('Venue', 'Park Lane');
   await enter('Coach', 'Ben Okoro');
   await search('juniors');
-  expect(text()).toContain('Nothing in Tennis at Park Lane with Ben Okoro');
+  expect(text()).toContain('Nothing found in Tennis at Park Lane with Ben Okoro');
 });
 
 it.each([

@@ -73,13 +73,13 @@ export class SessionScreen {
     return this.count() === 1 ? '1 session' : `${this.count()} sessions`;
   });
 
-  /** "Nothing in Tennis at Park Lane": where a search without a hit has looked. */
+  /** "Nothing found in Tennis at Park Lane": where a search without a hit has looked. */
   protected readonly emptySearch = computed(() => {
     if (!this.catalogue.sessions().length) return undefined;
     const { activityKey, clubKey, coachKey } = this.catalogue;
     const venue = clubKey() && ` at ${labelOf(this.venues(), clubKey())}`;
     const coach = coachKey() && ` with ${labelOf(this.coaches(), coachKey())}`;
-    return `Nothing in ${labelOf(this.activities(), activityKey())}${venue}${coach}`;
+    return `Nothing found in ${labelOf(this.activities(), activityKey())}${venue}${coach}`;
   });
 
   protected search(text: string): void {

@@ -97,13 +97,13 @@ it('sends one mail for two taps, and logs it with the wish for a copy', async ()
 });
 
 it('claims nothing when the mail was not sent, and keeps the text', async () => {
-  allowLoggedError('The mail was not sent');
+  allowLoggedError('The email was not sent');
   mockRequests({ [mails]: new Response('', { status: 500 }) });
   await open();
   await enter('textarea', 'May Mia come?');
   send();
   await waitUntilStable(page);
-  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't send the email. Please try again."]);
   expect(textarea().value).toBe('May Mia come?');
 });
 

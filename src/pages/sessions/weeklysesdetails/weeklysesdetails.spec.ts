@@ -221,7 +221,7 @@ describe('to be paid later', () => {
     await openPage();
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Pay Later');
-    expect(toasts()).toEqual(['This could not be saved. Please try again.']);
+    expect(toasts()).toEqual(["We couldn't save this. Please try again."]);
     expect([family.opened, sent, log(), total()]).toEqual([[], [], [], '£8.00']);
     expect(family.read(copies('mia')[0]!)).toBeNull();
   });
@@ -273,7 +273,7 @@ describe('a date that was paid before the club took it away', () => {
     for (const copy of copies('mia')) {
       expect(family.read(copy)).toMatchObject({ ...after, WeeklySession: { next: date } });
     }
-    expect(toasts()).toContain('Booked. It was paid before.');
+    expect(toasts()).toContain("Booked. You've already paid.");
     expect(family.opened).toEqual([['reset']]);
   });
 
@@ -281,7 +281,7 @@ describe('a date that was paid before the club took it away', () => {
     await openPage({ Member: { mia: taken({ IsActive: true }) } });
     await enter('select', 'Mia Hartley');
     await tap('Next', 'Early', 'Pay Now');
-    expect(toasts()).toEqual(['Next: booked. It was paid before.']);
+    expect(toasts()).toEqual(["Booked, as you've already paid: Next"]);
     expect(family.read(`${copies('mia')[0]!}/WeeklySession`)).toMatchObject({
       next: { ...payment, IsActive: true },
     });
@@ -308,7 +308,7 @@ it.each([
   {
     when: 'has withdrawn the session',
     changes: { IsActive: false },
-    told: 'This session is no longer offered',
+    told: 'This session is no longer available',
   },
 ])('books nothing when somebody $when meanwhile', async ({ changes, told }) => {
   await openPage();
@@ -444,7 +444,7 @@ it('asks the club for a place, and stays until the mail is sent', async () => {
   await openPage({ isApproveFirstBook: true });
   await enter('select', 'Mia Hartley');
   await tap('Send Mail');
-  expect(toasts()).toEqual(['The mail could not be sent. Please try again.']);
+  expect(toasts()).toEqual(["We couldn't send the email. Please try again."]);
   expect([family.opened, log()]).toEqual([[], []]);
 
   sent = mockRequests({ [mails]: 'Success' });
@@ -463,7 +463,7 @@ it('says when the club does not tell who can take part', async () => {
   allowLoggedError('A read was refused');
   family.database.refusedReads = ['Member'];
   await openPage();
-  expect(textOf(page.nativeElement as HTMLElement)).toContain('The club does not answer');
+  expect(textOf(page.nativeElement as HTMLElement)).toContain("We can't reach the club");
 });
 
 it('leaves no read behind, and opens without a session', async () => {

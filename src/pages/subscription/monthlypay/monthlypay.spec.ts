@@ -119,6 +119,6 @@ it.each([
 it('does not call a service without an answer an empty list', async () => {
   allowLoggedError('A read was refused');
   await openPage(squadMonths, { [cards]: new TypeError('Failed to fetch') });
-  expect(page.nativeElement.textContent).toContain('The club does not answer');
+  expect(page.nativeElement.textContent).toContain("We can't reach the club");
   expect(toasts()).toEqual([]);
 });

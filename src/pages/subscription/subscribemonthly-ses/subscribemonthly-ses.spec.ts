@@ -88,13 +88,13 @@ it.each<{ when: string; number?: string; change?: Change; asks: string[]; says: 
     when: 'another phone has subscribed',
     change: { place: { IsSubScribed: 1 } },
     asks: [],
-    says: 'Squad, Mar-2027 is paid by a card already.',
+    says: 'Squad, Mar-2027 is already being paid by card.',
   },
   {
     when: 'the month was paid elsewhere',
     change: { place: { MonthlySession: { 'Mar-2027': { AmountPayStatus: 'Paid' } } } },
     asks: [],
-    says: 'Squad, Mar-2027 has been paid already.',
+    says: 'Squad, Mar-2027 has already been paid.',
   },
   {
     when: 'no month was chosen',

@@ -106,6 +106,6 @@ it('shows no price of a free slot', async () => {
 
 it('has nothing to pay when a link has opened it', async () => {
   await open({ selectedSlots: undefined, selectedCourt: undefined, date: undefined });
-  expect(texts('main b')).toEqual(['No table']);
+  expect(texts('main b')).toEqual(['No table chosen']);
   expect(texts('.footer')).toEqual([]);
 });

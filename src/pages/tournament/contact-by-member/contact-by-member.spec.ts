@@ -64,13 +64,13 @@ it('follows the tournament until the member writes', async () => {
 });
 
 it('keeps a question that could not be sent', async () => {
-  allowLoggedError('The mail was not sent');
+  allowLoggedError('The email was not sent');
   mockRequests({ [mailAction]: new Response('', { status: 500 }) });
   await open();
   await enter('textarea', 'Is there lunch?');
   send();
   await vi.waitFor(() =>
-    expect(document.querySelector('.toast')?.textContent).toContain('could not be sent'),
+    expect(document.querySelector('.toast')?.textContent).toContain("couldn't send"),
   );
   expect([message(), family.opened]).toEqual(['Is there lunch?', []]);
 });

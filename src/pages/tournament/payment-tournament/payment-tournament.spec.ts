@@ -94,7 +94,7 @@ it('stays when the platform has no card page for it', async () => {
   sent = mockRequests({ [checkout]: error });
   await open();
   tap('Pay £12.50');
-  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be started')]));
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't start")]));
   expect([pages, family.opened]).toEqual([[], []]);
 });
 
@@ -153,7 +153,7 @@ it.each<{ when: string; before?: Json; path: string; change: Record<string, Json
     before: due,
     path: own,
     change: { AmountPayStatus: 'Paid' },
-    says: 'has been paid already',
+    says: 'has already been paid',
   },
   {
     when: 'she was withdrawn',
@@ -172,7 +172,7 @@ it.each<{ when: string; before?: Json; path: string; change: Record<string, Json
     when: 'the price has changed',
     path: juniorOpenPath,
     change: { FullAmountForMember: '14.00' },
-    says: 'costs something else by now',
+    says: 'has changed price',
   },
 ])('takes nothing when $when', async ({ before, path, change, says }) => {
   const { records } = family.database;

@@ -49,7 +49,7 @@ export class PaymentTournamentPage implements OnInit {
           SendTo: noRecipients(),
         });
       default:
-        this.overlays.toast('Please select another payment mode', { kind: 'error' });
+        this.overlays.toast('Please choose another way to pay.', { kind: 'error' });
     }
   });
 

@@ -58,7 +58,7 @@ it('keeps the message when the payment could not be written', async () => {
   await open();
   family.database.refusedWrites = ['Member'];
   await submit('On Monday');
-  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be saved')]));
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect(element().querySelector('textarea')?.value).toBe('On Monday');
   expect([family.opened, family.requests('Tournament/open')]).toEqual([[], []]);
   expect(copies.map((copy) => family.read(copy))).toEqual([null, null]);

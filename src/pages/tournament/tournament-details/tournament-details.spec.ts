@@ -97,7 +97,7 @@ it('leaves everything as it was when the withdrawal is refused', async () => {
   await open();
   family.database.refusedWrites = ['Member'];
   button('Withdraw')!.click();
-  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be saved')]));
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect([family.opened, sent]).toEqual([[], []]);
   expect(copies.map((copy) => family.read(copy))).toEqual([due, due]);
 });

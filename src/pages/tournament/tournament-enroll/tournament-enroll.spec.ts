@@ -99,7 +99,7 @@ it('leaves everything as it was when the entry is refused', async () => {
   await open();
   family.database.refusedWrites = ['Member'];
   await tap('Enrol & Pay Later', 'Mia');
-  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining('not be saved')]));
+  await vi.waitFor(() => expect(toasts()).toEqual([expect.stringContaining("couldn't save")]));
   expect([family.opened, sent]).toEqual([[], []]);
   expect(entryCopies('last', 'mia').map((copy) => family.read(copy))).toEqual([null, null]);
 });

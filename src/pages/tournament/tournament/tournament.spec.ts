@@ -78,7 +78,7 @@ it('opens a tournament over the tabs, and the way to each', async () => {
 
 it.each([
   { when: 'there is no venue', answer: { status: 200, data: [] }, says: 'No Upcoming Tournaments' },
-  { when: 'the venues fail', answer: new Error('offline'), says: 'The club does not answer' },
+  { when: 'the venues fail', answer: new Error('offline'), says: "We can't reach the club" },
 ])('says "$says" when $when', async ({ answer, says }) => {
   allowLoggedError('A read was refused');
   await open(answer);

@@ -44,7 +44,7 @@ export class ConvertPoint {
         this.overlays.toast('Conversion Successful...', { duration: 2000 });
         return this.navigation.pop();
       case 'changed': {
-        const text = 'Your points have changed meanwhile. Please look at them again.';
+        const text = 'Your points have changed. Please check them and try again.';
         this.overlays.toast(text, { kind: 'info', duration: 5000 });
         return this.navigation.pop();
       }

@@ -122,7 +122,7 @@ it('converts nothing and says where an answer is missing when the platform is aw
   );
   const away = new TypeError('Failed to fetch');
   await openPage(Object.fromEntries(Object.keys(answers).map((endpoint) => [endpoint, away])));
-  expect(texts('cash')).toEqual(['£0.00 Add Cash', 'The club does not answerTry again']);
+  expect(texts('cash')).toEqual(['£0.00 Add Cash', "We can't reach the clubTry again"]);
   tap('loyalty');
   expect(toasts()).toEqual(["You don't have enough balance."]);
   expect(family.opened).toEqual([]);

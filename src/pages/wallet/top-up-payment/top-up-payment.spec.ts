@@ -12,7 +12,7 @@ import { topUpPayment } from './top-up-payment.ts';
 
 const checkout = `POST ${clubSettings.production.nestURL}/wallet/paymentsession`;
 const history = `GET ${clubSettings.production.nestURL}/wallet/transactions/sam`;
-const notStarted = 'Payment could not be started, please try again';
+const notStarted = "We couldn't start the payment. Please try again.";
 const packagePath = 'StandardCode/Wallet/CashWallet/pc/Packages/regular';
 const regular = { DisplayName: 'Regular', Amount: 1234.5, IsActive: true, IsEnable: true };
 const account = {
@@ -86,13 +86,13 @@ it.each([
   {
     when: 'the package has gone',
     record: null,
-    says: 'This package is not on sale any more.',
+    says: 'This package is no longer available.',
     shows: '£1,234.50',
   },
   {
     when: 'the club has switched it off',
     record: { ...regular, IsEnable: false },
-    says: 'This package is not on sale any more.',
+    says: 'This package is no longer available.',
     shows: '£1,234.50',
   },
   {
